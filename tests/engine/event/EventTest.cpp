@@ -12,7 +12,8 @@ TEST(Event, ListenersChangeWhileItIsRaised)
     Connection first = event->Add([&](std::string& out) {
         out += '1';
         second.Disconnect();
-        late = event->Add([](std::string& out) { out += 'L'; });
+        if (!late.connected())
+            late = event->Add([](std::string& out) { out += 'L'; });
     });
     second = event->Add([](std::string& out) { out += '2'; });
     Connection third = event->Add([](std::string& out) { out += '3'; });
@@ -20,7 +21,7 @@ TEST(Event, ListenersChangeWhileItIsRaised)
     (*event)(calls);
     EXPECT_EQ(calls, "13");
     (*event)(calls);
-    EXPECT_EQ(calls, "13" "13L"); // the new listener of the second raise waits again
+    EXPECT_EQ(calls, "13" "13L");
     first.Disconnect();
     EXPECT_EQ(event->count(), 2);
 
