@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/base/Standard.h"
+
+namespace engine
+{
+
+// The bytes of a file; none, without a log line, when there is no such file or it cannot be read.
+std::optional<std::string> ReadFile(const std::filesystem::path& path);
+
+// Replaces a file as a whole: whatever happens meanwhile, the old or the new content is there afterwards, and
+// after "true" it is the new one. Only the player may read it. A failure is logged.
+[[nodiscard]] bool WriteFile(const std::filesystem::path& path, std::string_view content);
+
+} // namespace engine
