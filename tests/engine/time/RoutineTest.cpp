@@ -1,0 +1,184 @@
+#include "engine/base/Log.h"
+#include "engine/time/Timeline.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+
+struct Mark // writes to the story when a frame is freed
+{
+    std::string& story;
+    ~Mark() { story += '~'; }
+};
+
+struct Actor : RoutineHost
+{
+    std::string story;
+    RoutineHandle self;
+
+    Routine Walk()
+    {
+        story += 'a';
+        co_await NextFrame();
+        story += 'b';
+        co_await Rest(2);
+        story += 'e';
+    }
+    Routine Rest(double seconds)
+    {
+        Mark mark{story};
+        story += 'c';
+        co_await Seconds(seconds);
+        story += 'd';
+    }
+    Routine EndMyself()
+    {
+        Mark mark{story};
+        co_await NextFrame();
+        self.Stop();
+        story += '1';
+        co_await NextFrame();
+        story += '2';
+    }
+    Routine Fail()
+    {
+        co_await NextFrame();
+        throw std::runtime_error("no fish");
+    }
+    Routine Guard()
+    {
+        try
+        {
+            co_await Fail();
+        }
+        catch (const std::exception& e)
+        {
+            story += e.what();
+        }
+        co_await Fail();
+    }
+    Routine LateLook()
+    {
+        co_await EndOfFrame();
+        story += 'E';
+        co_await EndOfFrame();
+        story += 'F';
+    }
+};
+
+struct Play : testing::Test
+{
+    Timeline timeline;
+    void Frame(double seconds = 0.1)
+    {
+        timeline.clock.Advance(seconds);
+        timeline.tweens.Step();
+        timeline.routines.Step();
+        timeline.routines.StepEndOfFrame();
+    }
+};
+
+} // namespace
+
+TEST_F(Play, RunsToTheFirstWaitAtOnceAndThenFrameByFrame)
+{
+    Actor actor;
+    RoutineHandle handle = actor.Start(actor.Walk());
+    EXPECT_EQ(actor.story, "a");
+    Frame();
+    EXPECT_EQ(actor.story, "abc");
+    Frame(1);
+    EXPECT_EQ(actor.story, "abc");
+    Frame(1);
+    EXPECT_EQ(actor.story, "abcd~e");
+    EXPECT_FALSE(handle.running());
+    EXPECT_EQ(timeline.routines.count(), 0);
+}
+
+TEST_F(Play, DiesWithItsOwnerAndWithItsAuthor)
+{
+    Actor owner;
+    auto author = std::make_unique<Actor>();
+    std::string& story = owner.story;
+    struct Helper : RoutineHost
+    {
+        static Routine Wait(std::string& story)
+        {
+            Mark mark{story};
+            co_await Seconds(100);
+        }
+    };
+    owner.Start(Helper::Wait(story));
+    owner.StopRoutines();
+    EXPECT_EQ(story, "~");
+
+    RoutineHandle written = owner.Start(author->Walk());
+    Routine unstarted = author->Walk();
+    author.reset();
+    EXPECT_FALSE(written.running());
+    LogCapture log;
+    EXPECT_FALSE(owner.Start(std::move(unstarted)).running());
+    EXPECT_TRUE(log.Has("not started"));
+}
+
+TEST_F(Play, OneThatEndsItselfGoesOnToItsNextWait)
+{
+    Actor actor;
+    actor.self = actor.Start(actor.EndMyself());
+    Frame();
+    EXPECT_EQ(actor.story, "1~");
+    Frame();
+    EXPECT_EQ(actor.story, "1~");
+}
+
+TEST_F(Play, AFailureReachesTheWaitingRoutineAndElseTheLog)
+{
+    LogCapture log;
+    Actor actor;
+    actor.Start(actor.Guard());
+    Frame();
+    EXPECT_EQ(actor.story, "no fish");
+    EXPECT_FALSE(log.Has("no fish"));
+    Frame();
+    EXPECT_TRUE(log.Has("no fish"));
+}
+
+TEST_F(Play, TheEndOfTheFrameComesOnceAFrame)
+{
+    Actor actor;
+    actor.Start(actor.LateLook());
+    Frame();
+    EXPECT_EQ(actor.story, "E");
+    Frame();
+    EXPECT_EQ(actor.story, "EF");
+}
+
+TEST_F(Play, TweensEndWithTheirTargetAndCanRunTheirEndWhenCancelled)
+{
+    struct Panel : Living
+    {
+    };
+    auto panel = std::make_unique<Panel>();
+    Panel other;
+    float value = -1;
+    int calls = 0;
+    timeline.tweens.Move<float>(*panel, 2, 4, 1, Ease::Linear, [&](float v) { value = v; }, [&] { calls++; });
+    auto late = timeline.tweens.After(other, 5, [&] { calls += 10; });
+    timeline.tweens.After(other, 0, [&] { calls += 100; });
+    EXPECT_EQ(value, 2);
+    EXPECT_EQ(calls, 0);
+    Frame(0.5);
+    EXPECT_FLOAT_EQ(value, 3);
+    EXPECT_EQ(calls, 100);
+    panel.reset();
+    Frame(1);
+    EXPECT_FLOAT_EQ(value, 3);
+    timeline.tweens.Cancel(late, OnCancel::RunEnd);
+    EXPECT_EQ(calls, 110);
+    Frame(10);
+    EXPECT_EQ(calls, 110);
+    EXPECT_EQ(timeline.tweens.count(), 0);
+}
