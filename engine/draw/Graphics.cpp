@@ -1,0 +1,128 @@
+#include "engine/draw/Gl.h"
+#include "engine/draw/Texture.h"
+
+namespace engine
+{
+
+namespace
+{
+int draws = 0;
+int64_t triangles = 0;
+int objects = 0;
+int currentContext = 0;
+std::optional<DrawState> applied;
+std::array<unsigned, 16> bound{};
+std::vector<std::function<void()>> closing;
+} // namespace
+
+int Graphics::drawCalls() { return draws; }
+int64_t Graphics::trianglesDrawn() { return triangles; }
+int Graphics::liveObjects() { return objects; }
+void Graphics::Close()
+{
+    while (!closing.empty())
+    {
+        auto call = std::move(closing.back());
+        closing.pop_back();
+        call();
+    }
+}
+int Graphics::context() { return currentContext; }
+
+void Graphics::ResetCounters()
+{
+    draws = 0;
+    triangles = 0;
+}
+
+void Graphics::Counted(int64_t count)
+{
+    draws++;
+    triangles += count;
+}
+
+void Graphics::AtClose(std::function<void()> call) { closing.push_back(std::move(call)); }
+
+void Graphics::ContextChanged(int context)
+{
+    currentContext = context;
+    objects = 0;
+    applied.reset();
+    bound.fill(0);
+}
+
+void Graphics::Apply(const DrawState& state)
+{
+    if (applied == state)
+        return;
+    applied = state;
+
+    (state.blend == Blend::None ? glDisable : glEnable)(GL_BLEND);
+    glBlendFunc(GL_ONE, state.blend == Blend::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+
+    // Writing depth needs the test switched on, even where everything passes.
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(state.depthTest == DepthTest::Always ? GL_ALWAYS : GL_LEQUAL);
+    glDepthMask(state.depthWrite == DepthWrite::On);
+
+    (state.stencil == StencilTest::Off ? glDisable : glEnable)(GL_STENCIL_TEST);
+    bool counts = state.stencil == StencilTest::Count;
+    GLboolean color = !counts;
+    glColorMask(color, color, color, color);
+    GLenum change = state.stencilValue > 0 ? GL_INCR : GL_DECR;
+    glStencilOp(GL_KEEP, GL_KEEP, counts ? change : GL_KEEP);
+    glStencilFunc(state.stencil == StencilTest::Equal      ? GL_EQUAL
+                  : state.stencil == StencilTest::NotEqual ? GL_NOTEQUAL
+                                                           : GL_ALWAYS,
+        counts ? 0 : state.stencilValue, 0xff);
+}
+
+void Graphics::Bind(int unit, const Texture& texture)
+{
+    if (bound[unit] == texture.id())
+        return;
+    bound[unit] = texture.id();
+    glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(texture.layers() ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D, texture.id());
+}
+
+void Graphics::Forget(unsigned texture)
+{
+    for (unsigned& id : bound)
+        if (id == texture)
+            id = 0;
+}
+
+GlHandle::GlHandle(Kind kind) : kind(kind), context(Graphics::context())
+{
+    assert(context && "A window must be open before anything of the graphics card is made");
+    switch (kind)
+    {
+        case Kind::Buffer: glGenBuffers(1, &name); break;
+        case Kind::VertexArray: glGenVertexArrays(1, &name); break;
+        case Kind::Texture: glGenTextures(1, &name); break;
+        case Kind::Framebuffer: glGenFramebuffers(1, &name); break;
+        case Kind::Program: name = glCreateProgram(); break;
+    }
+    objects++;
+}
+
+GlHandle::~GlHandle()
+{
+    if (!name || context != Graphics::context())
+        return;
+    switch (kind)
+    {
+        case Kind::Buffer: glDeleteBuffers(1, &name); break;
+        case Kind::VertexArray: glDeleteVertexArrays(1, &name); break;
+        case Kind::Texture:
+            Graphics::Forget(name);
+            glDeleteTextures(1, &name);
+            break;
+        case Kind::Framebuffer: glDeleteFramebuffers(1, &name); break;
+        case Kind::Program: glDeleteProgram(name); break;
+    }
+    objects--;
+}
+
+} // namespace engine
