@@ -56,9 +56,23 @@ public:
                 entry->removed = true;
     }
 
-    void operator()(Args... args) const
+    void operator()(Args... args) const { Raise(Snapshot(), args...); }
+
+    int count() const
     {
-        std::shared_ptr<const Entries> snapshot = entries;
+        return entries ? int(std::count_if(entries->begin(), entries->end(), [](auto& e) { return !e->removed; })) : 0;
+    }
+
+protected:
+    struct Entry : ListenerEntry
+    {
+        std::function<void(Args...)> call;
+    };
+    using Entries = std::vector<std::shared_ptr<Entry>>;
+
+    std::shared_ptr<const Entries> Snapshot() const { return entries; }
+    static void Raise(const std::shared_ptr<const Entries>& snapshot, Args... args)
+    {
         if (!snapshot)
             return;
         for (size_t i = 0, count = snapshot->size(); i < count; i++)
@@ -66,18 +80,7 @@ public:
                 entry.call(args...);
     }
 
-    int count() const
-    {
-        return entries ? int(std::count_if(entries->begin(), entries->end(), [](auto& e) { return !e->removed; })) : 0;
-    }
-
 private:
-    struct Entry : ListenerEntry
-    {
-        std::function<void(Args...)> call;
-    };
-    using Entries = std::vector<std::shared_ptr<Entry>>;
-
     template <typename Method>
     static std::array<std::byte, 16> Bytes(Method method)
     {

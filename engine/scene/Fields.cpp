@@ -1,0 +1,51 @@
+#include "engine/scene/Fields.h"
+
+namespace engine
+{
+
+void Fields::Add(const char* name, void* member, const FieldType& type)
+{
+    size_t offset = static_cast<char*>(member) - static_cast<char*>(instance);
+    if (offset >= size)
+        throw std::logic_error(fmt::format("The field '{}' is no member of the object that describes it", name));
+    table.fields.push_back({name, offset, &type});
+}
+
+const FieldTable::Field* FieldTable::Find(std::string_view name) const
+{
+    auto found = std::find_if(fields.begin(), fields.end(), [&](const Field& field) { return field.name == name; });
+    return found == fields.end() ? nullptr : &*found;
+}
+
+const FieldTable::Operation* FieldTable::FindOperation(std::string_view name) const
+{
+    auto found = std::find_if(
+        operations.begin(), operations.end(), [&](const Operation& operation) { return operation.name == name; });
+    return found == operations.end() ? nullptr : &*found;
+}
+
+static void CopyField(const FieldType& type, const void* from, void* to, FieldTable::Pass pass)
+{
+    if (const FieldTable* record = type.record())
+        record->Copy(from, to, pass);
+    else if (const FieldType::List* list = type.list())
+    {
+        size_t size = list->Size(from);
+        if (pass == FieldTable::Pass::Values)
+            list->Resize(to, size);
+        for (size_t i = 0; i < size; i++)
+            CopyField(list->itemType(), list->Item(const_cast<void*>(from), i), list->Item(to, i), pass);
+    }
+    else if (type.reference() && pass == FieldTable::Pass::References)
+        type.CopyReference(from, to);
+    else if (!type.reference() && pass == FieldTable::Pass::Values)
+        type.Copy(from, to);
+}
+
+void FieldTable::Copy(const void* from, void* to, Pass pass) const
+{
+    for (const Field& field : fields)
+        CopyField(*field.type, field.In(from), field.In(to), pass);
+}
+
+} // namespace engine

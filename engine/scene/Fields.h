@@ -1,0 +1,116 @@
+#pragma once
+
+#include "engine/scene/FieldText.h"
+
+namespace engine
+{
+
+class Component;
+class SceneObject;
+class Fields;
+struct FieldTable;
+
+// What can be done with the fields of one type, whatever the type is. A plain value has a text form, a list has
+// items, a record has fields of its own, a reference is bound once all objects of its tree exist.
+struct FieldType
+{
+    virtual ~FieldType() = default;
+
+    // From the text of a template; answers what is wrong, or nothing.
+    virtual std::string Read(void* field, std::string_view text) const { return "takes no text"; }
+    virtual std::string Write(const void* field) const { return {}; }
+    virtual void Copy(const void* from, void* to) const {}
+
+    virtual bool reference() const { return false; }
+    virtual std::string Bind(void* field, Component& owner, std::string_view text) const { return {}; }
+    // Copies a reference: what points into the copied tree points into the copy, the rest stays as it is.
+    virtual void CopyReference(const void* from, void* to) const {}
+
+    struct List
+    {
+        virtual size_t Size(const void* field) const = 0;
+        virtual void Resize(void* field, size_t size) const = 0;
+        virtual void* Item(void* field, size_t index) const = 0;
+        virtual const FieldType& itemType() const = 0;
+    };
+    virtual const List* list() const { return nullptr; }
+    virtual const FieldTable* record() const { return nullptr; }
+};
+
+template <typename T>
+const FieldType& FieldTypeOf();
+
+// The fields and operations of a component or record type, described once for all its instances.
+struct FieldTable
+{
+    struct Field
+    {
+        std::string name;
+        size_t offset;
+        const FieldType* type;
+        void* In(void* instance) const { return static_cast<char*>(instance) + offset; }
+        const void* In(const void* instance) const { return static_cast<const char*>(instance) + offset; }
+    };
+    struct Operation
+    {
+        std::string name;
+        std::function<void(Component&, const std::string&)> run;
+    };
+    std::vector<Field> fields;
+    std::vector<Operation> operations;
+
+    const Field* Find(std::string_view name) const;
+    const Operation* FindOperation(std::string_view name) const;
+
+    // Copying runs twice: first all values of all components, then all references.
+    enum class Pass { Values, References };
+    void Copy(const void* from, void* to, Pass pass) const;
+};
+
+// Where a type names its fields and operations. Loading, copying, animating and printing all use that.
+//     void ValueBar::Describe(Fields& fields)
+//     {
+//         fields("max", max);
+//         fields("fill", fill);
+//         fields.Operation("Hide", &ValueBar::Hide);
+//     }
+// A type is described once, on an instance of its own: name only members of the object itself, always the same.
+class Fields
+{
+public:
+    Fields(FieldTable& table, void* instance, size_t size) : table(table), instance(instance), size(size) {}
+
+    template <typename T>
+    void operator()(const char* name, T& member)
+    {
+        Add(name, &member, FieldTypeOf<T>());
+    }
+
+    // An operation that templates and animations may call, with or without a text.
+    template <typename C, typename Class>
+    void Operation(const char* name, void (Class::*method)(C))
+    {
+        static_assert(std::is_same_v<std::decay_t<C>, std::string>, "an operation takes nothing or a text");
+        table.operations.push_back({name, [method](Component& component, const std::string& text) {
+            (dynamic_cast<Class&>(component).*method)(text);
+        }});
+    }
+    template <typename Class>
+    void Operation(const char* name, void (Class::*method)())
+    {
+        table.operations.push_back({name, [method](Component& component, const std::string&) {
+            (dynamic_cast<Class&>(component).*method)();
+        }});
+    }
+
+private:
+    void Add(const char* name, void* member, const FieldType& type);
+
+    FieldTable& table;
+    void* instance;
+    size_t size;
+};
+
+} // namespace engine
+
+#include "engine/scene/FieldTypes.h"
