@@ -15,7 +15,6 @@ struct IChunk
     virtual bool Contains(TilePosition worldPosition) const = 0;
     virtual void Add(T& obj) = 0;
     virtual void Remove(T& obj) = 0;
-    virtual void ReleaseAllObjects() = 0; // gives them back to their pools
 };
 
 } // namespace Map

@@ -5,6 +5,7 @@
 #include "client/contracts/IInstanced.h"
 #include "client/contracts/TechLevel.h"
 #include "client/contracts/TilePosition.h"
+#include "client/contracts/VisualisationMode.h"
 
 namespace engine
 {
@@ -17,7 +18,7 @@ class WorldMap;
 struct IObject : virtual Game::IInstanced, virtual IHoldable
 {
     virtual const std::string& name() const = 0;
-    virtual const std::string& layer() const = 0;         // "object", "floor", "wall_h" or "wall_v"
+    virtual const std::string& layer() const = 0;         // "object", "floor", "wall_h" or "wall_v"; "creature" moves
     virtual const std::string& fullName() const = 0;      // with the state
     virtual const std::string& showStateName() const = 0; // of the state whose name and look stand for this one
     virtual std::string displayName() const = 0;          // translated
@@ -32,6 +33,10 @@ struct IObject : virtual Game::IInstanced, virtual IHoldable
     virtual void gridPosition(TilePosition value) = 0;
     virtual WorldMap* worldMap() const = 0;
     virtual engine::SceneObject* gameObject() const = 0;
+
+    virtual VisualisationMode visualisationMode() const = 0;
+    virtual void visualisationMode(VisualisationMode value) = 0;
+    virtual void RefreshSortingControllers() = 0; // the view has moved: find the drawing order again
 
     // Seconds on the game's clock: when the present fade in or out ends, and how long one takes.
     virtual float materializeETA() const = 0;
