@@ -21,6 +21,7 @@ public:
     virtual void OnAfterFrame() {}
     virtual void OnDisable() {}    // inside the call that switches it, its object or a parent off
     virtual void OnDestroy() {}    // at the end of the frame in which it was destroyed
+    virtual void OnParentChanged() {} // its object has another parent or another place among its siblings
     virtual void OnFieldsChanged() {} // an animation or a tool has written described fields
 
     SceneObject& object() const { return *owner; }

@@ -30,9 +30,9 @@ private:
         std::string_view text = __PRETTY_FUNCTION__; // "... [E = Ease, value = engine::Ease::Linear]"
         text = text.substr(text.rfind("value = ") + 8);
         text.remove_suffix(1);
-        if (text.empty() || text[0] == '(' || text[0] == '-' || (text[0] >= '0' && text[0] <= '9'))
-            return {}; // no such value
-        return text.substr(text.rfind(':') + 1);
+        text = text.substr(text.rfind(':') + 1);
+        bool known = !text.empty() && text.find(')') == text.npos && text[0] != '-' && (text[0] < '0' || text[0] > '9');
+        return known ? text : std::string_view{}; // no such value: "(engine::Ease)63"
     }
     template <size_t... indexes>
     static constexpr auto All(std::index_sequence<indexes...>)

@@ -50,8 +50,10 @@ struct ListField : FieldType, FieldType::List
     const FieldType& itemType() const override { return FieldTypeOf<typename Items::value_type>(); }
 };
 
-// Finds what a reference in a template names: "../panel/title", "." for the owner's own object.
+// Finds what a reference in a template names: "../panel/title", "." for the owner's own object, "@ui/Row" for a
+// whole template.
 SceneObject* FindByPath(Component& owner, std::string_view path);
+extern SceneObject* (*findTemplate)(std::string_view name); // engine/content sets it
 // The counterpart of an object or component in the copy that is being made; the same one if it isn't copied.
 SceneObject* CopyOf(SceneObject* object);
 Component* CopyOf(Component* component);

@@ -67,6 +67,7 @@ bool SceneObject::SetParent(SceneObject* parent, Placement placement)
             oldScale[i] = outer[i] != 0 ? oldScale[i] / outer[i] : localScale[i];
         scale(oldScale);
     }
+    TellOfParent();
     LifeCycle::Update(*this);
     return true;
 }
@@ -125,6 +126,15 @@ void SceneObject::siblingIndex(int index)
         std::rotate(begin + from, begin + from + 1, begin + to + 1);
     else
         std::rotate(begin + to, begin + from, begin + from + 1);
+    if (from != to)
+        TellOfParent();
+}
+
+void SceneObject::TellOfParent()
+{
+    for (size_t i = 0; i < parts.size(); i++)
+        if (parts[i]->created)
+            parts[i]->Guard(&Component::OnParentChanged, "OnParentChanged");
 }
 
 void SceneObject::active(bool on)
@@ -202,7 +212,13 @@ std::string PathOf(const SceneObject& object)
 }
 
 SceneObject& ObjectOf(const Component& component) { return component.object(); }
-SceneObject* FindByPath(Component& owner, std::string_view path) { return owner.object().child(path); }
+
+SceneObject* (*findTemplate)(std::string_view name) = [](std::string_view) -> SceneObject* { return nullptr; };
+
+SceneObject* FindByPath(Component& owner, std::string_view path)
+{
+    return path.starts_with('@') ? findTemplate(path.substr(1)) : owner.object().child(path);
+}
 
 Component* FirstComponent(SceneObject& object, const std::function<bool(Component&)>& test)
 {

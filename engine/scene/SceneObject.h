@@ -127,6 +127,7 @@ private:
     }
     void MarkMoved();
     std::unique_ptr<SceneObject> TakeFromParent();
+    void TellOfParent();
 
     std::vector<std::unique_ptr<SceneObject>> below;
     std::vector<std::unique_ptr<Component>> parts;
