@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Standard.h"
+
 // The ages of technology that a tribe goes through. The bonus age follows the last one and has stages of its own.
 enum class TechLevel
 {
@@ -36,3 +38,16 @@ enum class TechLevel
     iron_age_10,
     bonus_age = 31,
 };
+
+// "stone_age_3"; the number for a level that there is not.
+inline std::string ToText(TechLevel level)
+{
+    constexpr std::array ages{"stone_age", "bronze_age", "iron_age"};
+    int number = int(level);
+    if (level == TechLevel::None)
+        return "None";
+    if (level == TechLevel::bonus_age)
+        return "bonus_age";
+    return number > 0 && number <= 30 ? fmt::format("{}_{}", ages[size_t(number - 1) / 10], (number - 1) % 10 + 1)
+                                      : std::to_string(number);
+}

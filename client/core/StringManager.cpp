@@ -1,5 +1,6 @@
 #include "client/core/StringManager.h"
 
+#include "client/core/OrderedMap.h"
 #include "engine/base/Log.h"
 
 using namespace engine;
@@ -7,21 +8,16 @@ using namespace engine;
 namespace Data
 {
 
-// Finds a name without making a std::string of it.
-struct NameHash : std::hash<std::string_view>
-{
-    using is_transparent = void;
-};
-
 static constexpr uint32_t firstMaxId = 1; // 1 itself is left to the server
 
 struct Names
 {
-    std::unordered_map<std::string, uint32_t, NameHash, std::equal_to<>> ids{512};
+    std::unordered_map<std::string, uint32_t, TextHash, std::equal_to<>> ids{512};
     std::unordered_map<uint32_t, std::string> names;
     uint32_t maxId = firstMaxId;
 };
 static Names table;
+static int epoch = 0;
 
 uint32_t StringManager::StringId(std::string_view name)
 {
@@ -71,7 +67,13 @@ void StringManager::Initialize(const UniqueNameIds& nameIds)
     }
 }
 
-void StringManager::Purge() { table = {}; }
+void StringManager::Purge()
+{
+    table = {};
+    epoch++;
+}
+
+int StringManager::Epoch() { return epoch; }
 
 uint32_t StringManager::MaxId() { return table.maxId; }
 

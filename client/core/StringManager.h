@@ -29,6 +29,7 @@ public:
     static void Initialize(const UniqueNameIds& nameIds);
     static void Purge();
     static uint32_t MaxId();
+    static int Epoch(); // grows each time the table is emptied: ids from before are worth nothing
 };
 
 } // namespace Data

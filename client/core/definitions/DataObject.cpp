@@ -1,0 +1,51 @@
+#include "client/core/definitions/DataObject.h"
+
+#include "engine/base/Text.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Data
+{
+
+const std::vector<std::string> DataObject::none;
+
+bool DataObject::HasState(std::string_view state) const
+{
+    if (state == fmt::format("{}.{}", name(), kDefault))
+        return true;
+    return std::any_of(allStates().begin(), allStates().end(), [&](auto& s) { return s->name == state; });
+}
+
+void DataObject::SetState(std::string_view state)
+{
+    std::string target = state == kDefault                 ? name()
+        : state.starts_with(fmt::format("{}.", name())) ? std::string(state)
+                                                           : fmt::format("{}.{}", name(), state);
+    for (auto& candidate : allStates())
+        if (candidate->name == target)
+            m_current_state = candidate.get();
+}
+
+std::string DataObject::GetState() const
+{
+    if (!m_current_state)
+        return std::string(kDefault);
+    std::vector<std::string_view> parts = engine::Split(m_current_state->name, '.');
+    return std::string(parts.size() < 2 ? kDefault : parts[1]);
+}
+
+bool DataObject::HasNameOrCategory(std::string_view value) const
+{
+    if (value.empty())
+        return false;
+    if (value == m_current_state->name)
+        return true;
+    auto [category, rank] = ParseUtils::GetNameAndRank(value);
+    for (const ObjectCategory& tag : categories())
+        if (tag.name == category)
+            return tag.rank >= rank; // the first tag of a name is the one that counts
+    return false;
+}
+
+void DataObject::gameObject(engine::SceneObject* value) { shownBy = value; }
+
+} // namespace Data

@@ -1,0 +1,212 @@
+// Reads the definitions of all ten kinds from their tables.
+
+#include "client/core/definitions/Kinds.h"
+#include "client/core/wire/WireText.h"
+#include "client/core/wire/WireUtils.h"
+#include "engine/base/Log.h"
+#include "schema/Messages.h"
+
+using namespace zell::objdef;
+
+namespace Data
+{
+
+static std::vector<EContainable> List(const flatbuffers::Vector<EContainable>* values)
+{
+    return values ? std::vector<EContainable>(values->begin(), values->end()) : std::vector<EContainable>();
+}
+
+static void Read(GenericObjectState& state, const zell::objdef::GenericObjectState& from)
+{
+    auto& to = state.sharedParams;
+    to.max_count_as_source = from.max_count_as_source();
+    to.max_count_in_stack = from.max_count_in_stack();
+    to.holdable = from.holdable();
+    to.hold_mode = from.hold_mode();
+    to.stack_holdable = from.stack_holdable();
+    to.stack_hold_mode = from.stack_hold_mode();
+    to.containable = from.containable();
+    to.unit_volume = from.unit_volume();
+    to.unit_weight = from.unit_weight();
+    to.allowed_containers = ToTexts(from.allowed_containers());
+    to.allowed_holding_playables = ToTexts(from.allowed_holding_playables());
+    to.eatable = from.eatable();
+    to.baby_food = from.baby_food();
+    to.heals_wounds = from.heals_wounds();
+    to.wearable = from.wearable();
+    to.wear_mode = from.wear_mode();
+    to.isRemovableFromBody = from.removable_from_body();
+    to.food_value = from.food_value();
+    to.food_heat = from.food_heat();
+    to.range = from.range();
+    to.quality = from.quality();
+    to.max_durability = from.durability();
+    to.worn_bonus = ToTexts(from.worn_bonus());
+    to.held_bonus = ToTexts(from.held_bonus());
+    to.food_bonus = ToTexts(from.food_bonus());
+    to.is_wall = from.is_wall();
+    to.insulation = from.insulation();
+    to.radiation_heat = from.radiation_heat();
+    to.protection = from.protection();
+    to.warmth = from.warmth();
+    to.carry_efficiency = from.carry_efficiency();
+    state.instanceParams = {from.curr_count_as_source(), from.curr_count_in_stack(), from.durability(), 0};
+}
+
+template <typename State>
+static void ReadContents(ContainerParameters& to, const State& from)
+{
+    to.allowed_contained_types = List(from.allowed_contained_types());
+    to.allowed_contained_objects = ToTexts(from.allowed_contained_objects());
+    to.max_allowed_unit_vol = from.max_allowed_unit_vol();
+    to.max_contained_volume = from.max_contained_volume();
+    to.max_contained_weight = from.max_contained_weight();
+    to.max_contained_count = from.max_contained_count();
+    to.allow_deposit = from.allow_deposit();
+    to.allow_withdraw = from.allow_withdraw();
+    to.allow_swap_clothes = from.allow_swap_clothes();
+}
+
+static void Read(GenericContainerState& state, const zell::objdef::GenericContainerState& from)
+{
+    auto& to = state.sharedParams;
+    ReadContents(to, from);
+    to.max_count_as_source = from.max_count_as_source();
+    to.holdable = from.holdable();
+    to.hold_mode = from.hold_mode();
+    to.containable = from.containable();
+    to.unit_volume = from.unit_volume();
+    to.unit_weight = from.unit_weight();
+    to.allowed_containers = ToTexts(from.allowed_containers());
+    to.allowed_holding_playables = ToTexts(from.allowed_holding_playables());
+    to.wearable = from.wearable();
+    to.isRemovableFromBody = from.removable_from_body();
+    to.organizer = from.organizer();
+    to.wear_mode = from.wear_mode();
+    to.is_wall = from.is_wall();
+    to.insulation = from.insulation();
+    to.radiation_heat = from.radiation_heat();
+    to.protection = from.protection();
+    to.warmth = from.warmth();
+    to.carry_efficiency = from.carry_efficiency();
+    to.max_durability = from.durability();
+    state.instanceParams = {from.curr_count_as_source(), from.durability(), 0};
+}
+
+static void Read(GenericHeatStationState& state, const zell::objdef::GenericHeatStationState& from)
+{
+    state.sharedParams = {from.is_wall(), from.insulation(), from.radiation_heat()};
+}
+
+static void Read(GenericFluidState& state, const zell::objdef::GenericFluidState& from)
+{
+    auto& to = state.sharedParams;
+    to.containable = from.containable();
+    to.contained_type = from.contained_type();
+    to.unit_weight = from.unit_weight();
+    to.allowed_containers = ToTexts(from.allowed_containers());
+    to.eatable = from.eatable();
+    to.baby_food = from.baby_food();
+    to.food_value = from.food_value();
+    to.food_heat = from.food_heat();
+    to.heals_wounds = from.heals_wounds();
+    to.worn_bonus = ToTexts(from.worn_bonus());
+    to.held_bonus = ToTexts(from.held_bonus());
+    to.food_bonus = ToTexts(from.food_bonus());
+}
+
+static void Read(GenericHolderState& state, const zell::objdef::GenericHolderState& from)
+{
+    auto& to = state.sharedParams;
+    to.holdable = from.holdable();
+    to.hold_mode = from.hold_mode();
+    to.containable = from.containable();
+    to.unit_weight = from.unit_weight();
+    to.unit_volume = from.unit_volume();
+    to.allowed_held_types = ToTexts(from.allowed_held_types());
+    to.allowed_containers = ToTexts(from.allowed_containers());
+    to.allowed_holding_playables = ToTexts(from.allowed_holding_playables());
+    to.carry_efficiency = from.carry_efficiency();
+}
+
+static void Read(HumanoidState& state, const zell::objdef::HumanoidState& from)
+{
+    auto& to = state.sharedParams;
+    to.holdable = from.holdable();
+    to.hold_mode = from.hold_mode();
+    to.hairCount = from.hair_count();
+    to.allowed_holding_playables = ToTexts(from.allowed_holding_playables());
+    to.isMale = from.male();
+}
+
+static void Read(AnimalState& state, const zell::objdef::AnimalState& from)
+{
+    auto& to = state.sharedParams;
+    ReadContents(to, from);
+    to.holdable = from.holdable();
+    to.hold_mode = from.hold_mode();
+    to.containable = from.containable();
+    to.unit_volume = from.unit_volume();
+    to.unit_weight = from.unit_weight();
+    to.allowed_containers = ToTexts(from.allowed_containers());
+    to.allowed_holding_playables = ToTexts(from.allowed_holding_playables());
+    to.moveInWater = from.move_in_water();
+    to.moveInLowAir = from.move_in_low_air();
+    to.ridable = from.ridable();
+    to.riding_slots = from.riding_slots();
+}
+
+static void Read(TribeAccessorState& state, const zell::objdef::TribeAccessorState& from)
+{
+    state.sharedParams = {
+        from.geo_range(), from.max_count_as_source(), from.is_wall(), from.insulation(), from.is_portal()};
+    state.instanceParams.curr_count_as_source = from.curr_count_as_source();
+}
+
+static void Read(ObjectState&, const zell::objdef::ObjectTeleporterState&) {}
+static void Read(ObjectState&, const zell::objdef::ProgressiveCreationContextState&) {}
+
+// People are listed with no technology node: nobody invents them.
+template <typename State>
+constexpr bool listedWithNode = !std::is_same_v<State, HumanoidState>;
+
+template <typename Kind>
+ObjectDataOf<Kind>::ObjectDataOf(const typename Kind::Table& table, const IObjectDataDependencies* dependencies)
+{
+    using State = typename Kind::State;
+    layer = ToText(table.layer());
+    name = ToText(table.name());
+    const TechNodeDefBank* bank = dependencies ? dependencies->techNodeDefBank() : nullptr;
+
+    std::vector<std::unique_ptr<ObjectState>> states;
+    for (const auto* from : Each(table.states()))
+    {
+        auto state = std::make_unique<State>();
+        state->name = ToText(from->name());
+        state->showSteps = from->show_steps();
+        state->showState = ToText(from->show_state());
+        state->techLevel = Protocol::Serialization::Utils::ToTechLevel(from->tech_age());
+        state->showTech = listedWithNode<State> && from->show_tech();
+        if (bank)
+            InitTechNodeDefInObjectState(*bank, *state, ToText(from->tech_node_id()));
+        state->showTech = from->show_tech();
+        for (const auto* category : Each(from->categories()))
+            state->categories.emplace_back(ToText(category));
+        Read(*state, *from);
+        states.push_back(std::move(state));
+    }
+    SetStates(std::move(states));
+}
+
+template class ObjectDataOf<GenericObject>;
+template class ObjectDataOf<GenericContainer>;
+template class ObjectDataOf<GenericHeatStation>;
+template class ObjectDataOf<GenericFluid>;
+template class ObjectDataOf<GenericHolder>;
+template class ObjectDataOf<Humanoid>;
+template class ObjectDataOf<Animal>;
+template class ObjectDataOf<TribeAccessor>;
+template class ObjectDataOf<ObjectTeleporter>;
+template class ObjectDataOf<ProgressiveCreationContext>;
+
+} // namespace Data

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "client/core/definitions/DataObject.h"
+#include "client/core/definitions/IBarrierData.h"
+
+namespace zell::objdef
+{
+struct TribeAccessorDef;
+}
+
+namespace Data
+{
+
+struct TribeAccessorSharedParameters
+{
+    int geo_range = 0;
+    int max_count_as_source = 0;
+    bool is_wall = false;
+    int insulation = 0;
+    bool is_portal = false;
+};
+
+struct TribeAccessorInstanceParameters
+{
+    std::string geo_name; // that players gave the place; empty: none yet
+    int curr_count_as_source = 0;
+};
+
+struct TribeAccessorState : ObjectState
+{
+    TribeAccessorSharedParameters sharedParams;
+    TribeAccessorInstanceParameters instanceParams;
+};
+
+// A place of the tribe that players can name: a marker or a portal.
+class TribeAccessor final : public DataObjectOf<TribeAccessor, TribeAccessorState>, public virtual IBarrierData
+{
+public:
+    static constexpr std::string_view kindName = "TribeAccessor";
+    using Table = zell::objdef::TribeAccessorDef;
+
+    int GetCurrSourceCount() const { return m_instance_parameters.curr_count_as_source; }
+    void SetCurrCount(int resourceCount) { m_instance_parameters.curr_count_as_source = resourceCount; }
+    int GetMaxSourceCount() const { return shared().max_count_as_source; }
+    const std::string& GetGeoName() const { return m_instance_parameters.geo_name; }
+    void SetGeoName(std::string name) { m_instance_parameters.geo_name = std::move(name); }
+
+    bool isWallForRoom() const override { return shared().is_wall && m_data->isWall(); }
+    bool isFloor() const override { return m_data->isFloor(); }
+    bool isPortal() const override { return shared().is_portal; }
+    int insulation() const override { return shared().insulation; }
+    int protection() const override { return 0; }
+};
+
+using TribeAccessorData = ObjectDataOf<TribeAccessor>;
+
+} // namespace Data
