@@ -2,6 +2,7 @@
 
 #include "client/contracts/IdentifierUtils.h"
 #include "client/map/MapUtils.h"
+#include "client/map/Nearly.h"
 
 using engine::Vector2;
 
@@ -10,12 +11,6 @@ static constexpr float largestDetour = 5;
 static constexpr int farthestWalkToRest = 4;
 
 static constexpr float shortestWalk = 0.1f; // seconds
-
-static bool IsSame(float a, float b)
-{
-    return std::abs(a - b) <
-           std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
-}
 
 static int64_t SquaredDistance(TilePosition a, TilePosition b)
 {
@@ -112,7 +107,7 @@ void TravellingPath::FollowPath(float deltaTime)
         float distance = glm::distance(start, point);
         Vector2 reached = distance <= budget ? point : start + (point - start) / distance * budget;
         _traveller.position2d(reached);
-        if (!IsSame(reached.x, point.x) || !IsSame(reached.y, point.y))
+        if (!Map::IsNearly(reached.x, point.x) || !Map::IsNearly(reached.y, point.y))
             return;
 
         if (_currentPathIndex + 1 == int(m_path2Dest.size()))

@@ -1,0 +1,37 @@
+#include "client/map/TileQuery.h"
+
+#include "client/map/BiomeUtils.h"
+#include "client/map/Nearly.h"
+
+namespace Map
+{
+
+void TileQuery::Init(const IMapSource& map, TilePosition tile)
+{
+    m_samples = map.GetSamples(tile);
+    m_uniformDepth = true;
+    distinctCount = 0;
+    for (const TerrainSample& sample : m_samples)
+    {
+        m_uniformDepth &= IsNearly(sample.oceanDepth.w, m_samples[0].oceanDepth.w);
+        if (!Has(sample.biomeId))
+            distinct[distinctCount++] = sample.biomeId;
+    }
+}
+
+static BiomeId Root(BiomeId biome) { return BiomeUtils::getSuperBiome(biome, BiomeUtils::Ancestor::Root); }
+
+bool TileQuery::IsOceanBiome(BiomeId biome) { return Root(biome) == BiomeId::ocean; }
+
+bool TileQuery::IsAnyFreshWaterBiome(BiomeId biome)
+{
+    return Root(biome) == BiomeId::river || Root(biome) == BiomeId::lake;
+}
+
+bool TileQuery::IsWetShore(BiomeId biome)
+{
+    return BiomeUtils::testSameOrSubBiomeOf(biome, BiomeId::ocean_shore) && biome != BiomeId::ocean_shore_bare &&
+           biome != BiomeId::ocean_shore_dry;
+}
+
+} // namespace Map
