@@ -19,17 +19,23 @@
 namespace schema
 {
 
+// The offset of a struct names a pointer to it, that of a table the table.
+template <typename Payload>
+using PayloadType = std::remove_const_t<std::remove_pointer_t<Payload>>;
+
 template <typename Payload>
 void FinishServerMessage(flatbuffers::FlatBufferBuilder& builder, flatbuffers::Offset<Payload> payload)
 {
-    auto tag = zell::servermsg::MessageTraits<Payload>::enum_value;
+    constexpr auto tag = zell::servermsg::MessageTraits<PayloadType<Payload>>::enum_value;
+    static_assert(tag != zell::servermsg::Message::NONE, "not a message of its own");
     builder.Finish(zell::CreateServerMsg(builder, tag, payload.Union()));
 }
 
 template <typename Payload>
 void FinishClientMessage(flatbuffers::FlatBufferBuilder& builder, flatbuffers::Offset<Payload> payload)
 {
-    auto tag = zell::clientmsg::MessageTraits<Payload>::enum_value;
+    constexpr auto tag = zell::clientmsg::MessageTraits<PayloadType<Payload>>::enum_value;
+    static_assert(tag != zell::clientmsg::Message::NONE, "not a message of its own");
     builder.Finish(zell::CreateClientMsg(builder, tag, payload.Union()));
 }
 

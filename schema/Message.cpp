@@ -1,9 +1,55 @@
 #include "schema/Message.h"
 
+#include <flatbuffers/minireflect.h>
+
 #include "schema/Build.h"
 
 namespace schema
 {
+
+// The library's check leaves out where a payload that is a struct begins, and the elements of lists. Numbers of
+// eight bytes must not be read from odd places; no honest builder puts them there.
+static bool Aligned(const void* start, size_t alignment) { return uintptr_t(start) % alignment == 0; }
+
+template <typename Item>
+static bool Aligned(const flatbuffers::Vector<Item>* list)
+{
+    return !list || list->size() == 0 || Aligned(list->Data(), 8);
+}
+
+template <typename Root>
+static bool PayloadAligned(const Root& message, const flatbuffers::TypeTable& kinds)
+{
+    auto kind = size_t(message.msg_type());
+    if (kind == 0 || kind >= kinds.num_elems || !message.msg())
+        return true;
+    const flatbuffers::TypeTable* type = kinds.type_refs[kinds.type_codes[kind].sequence_ref]();
+    if (type->st != flatbuffers::ST_STRUCT)
+        return true;
+    // The size of a struct is a multiple of its alignment; for all that are payloads, the least power of two in it.
+    size_t size = flatbuffers::InlineSize(flatbuffers::ET_SEQUENCE, type);
+    return Aligned(message.msg(), std::min<size_t>(size & (~size + 1), 8));
+}
+
+static bool WellPlaced(const zell::ClientMsg& message)
+{
+    return PayloadAligned(message, *zell::clientmsg::MessageTypeTable());
+}
+
+static bool WellPlaced(const zell::ServerMsg& message)
+{
+    if (auto* animal = message.msg_as_Animal())
+        return Aligned(animal->riders()) && Aligned(animal->contained());
+    if (auto* container = message.msg_as_GenericContainer())
+        return Aligned(container->contained());
+    if (auto* relationships = message.msg_as_PlayerRelationships())
+        return Aligned(relationships->players());
+    if (auto* blessings = message.msg_as_zell_blessing_BlessableUpdate())
+        return Aligned(blessings->activated());
+    if (auto* village = message.msg_as_Village())
+        return !village->blessings() || Aligned(village->blessings()->activated());
+    return PayloadAligned(message, *zell::servermsg::MessageTypeTable());
+}
 
 template <typename Root>
 static std::shared_ptr<const Root> Open(std::span<const uint8_t> bytes)
@@ -19,7 +65,10 @@ static std::shared_ptr<const Root> Open(std::span<const uint8_t> bytes)
     flatbuffers::Verifier verifier(copy, bytes.size());
     if (!verifier.VerifyBuffer<Root>(nullptr))
         return nullptr;
-    return {words, flatbuffers::GetRoot<Root>(copy)};
+    const Root* message = flatbuffers::GetRoot<Root>(copy);
+    if (!WellPlaced(*message))
+        return nullptr;
+    return {words, message};
 }
 
 std::shared_ptr<const zell::ServerMsg> OpenServerMessage(std::span<const uint8_t> bytes)
