@@ -1,8 +1,6 @@
 #include "engine/motion/StateMachine.h"
 
-#include "engine/base/Log.h"
-
-#include <fstream>
+#include "engine/content/Resources.h"
 
 namespace engine
 {
@@ -27,14 +25,6 @@ int StateMachine::FindParameter(std::string_view name) const
     return -1;
 }
 
-static std::optional<std::string> ReadAnimation(std::string_view name)
-{
-    std::ifstream file(fmt::format("content/animations/{}.xml", name), std::ios::binary);
-    if (!file)
-        return std::nullopt;
-    return std::string{std::istreambuf_iterator<char>(file), {}};
-}
-
 std::shared_ptr<const StateMachine> StateMachine::Load(std::string_view name)
 {
     static std::map<std::string, std::shared_ptr<const StateMachine>, std::less<>> loaded;
@@ -42,10 +32,8 @@ std::shared_ptr<const StateMachine> StateMachine::Load(std::string_view name)
         return known->second;
 
     std::shared_ptr<const StateMachine> machine;
-    if (auto xml = ReadAnimation(name))
+    if (auto xml = Resources::Current().Read(fmt::format("animations/{}.xml", name)))
         machine = ReadStateMachine(std::string(name), *xml);
-    else
-        Log::Error("No animation '{}'", name);
     loaded.emplace(name, machine);
     return machine;
 }

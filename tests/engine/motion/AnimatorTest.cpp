@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/content/Resources.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Runtime.h"
 
@@ -31,6 +32,7 @@ struct Lamp : Component
 
 struct AnimatorTest : testing::Test
 {
+    Resources resources;
     Runtime runtime;
     SceneObject& root = NewObject("figure");
     SceneObject& arm = NewObject("arm", &root);

@@ -1,0 +1,45 @@
+#include "engine/sound/SoundClip.h"
+
+#include "engine/base/Log.h"
+#include "engine/content/Resources.h"
+#include "engine/sound/Mixer.h"
+
+#include <SDL_mixer.h>
+
+namespace engine
+{
+
+SoundClip::Data::~Data() { Mix_FreeChunk(chunk); }
+
+SoundClip SoundClip::Find(std::string_view name)
+{
+    static std::map<std::string, std::weak_ptr<const Data>, std::less<>> loaded;
+    SoundClip clip;
+    if (auto known = loaded.find(name); known != loaded.end())
+        clip.data = known->second.lock();
+    if (!clip.data && (clip.data = Load(name)))
+        loaded[clip.data->name] = clip.data;
+    return clip;
+}
+
+std::shared_ptr<const SoundClip::Data> SoundClip::Load(std::string_view name)
+{
+    const std::filesystem::path* file = Resources::Current().Find(fmt::format("sounds/{}", name));
+    if (!file || !Mixer::Exists())
+        return nullptr;
+    auto data = std::make_shared<Data>();
+    data->name = name;
+    data->chunk = Mix_LoadWAV(file->c_str());
+    if (!data->chunk || data->chunk->alen == 0)
+    {
+        Log::Error("The sound '{}' can't be read: {}", name, Mix_GetError());
+        return nullptr;
+    }
+    int rate, channels;
+    uint16_t format;
+    Mix_QuerySpec(&rate, &format, &channels);
+    data->seconds = double(data->chunk->alen) / (rate * channels * (SDL_AUDIO_BITSIZE(format) / 8));
+    return data;
+}
+
+} // namespace engine

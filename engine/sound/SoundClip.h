@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/scene/FieldText.h"
+
+struct Mix_Chunk;
+
+namespace engine
+{
+
+// A recorded sound, decoded once and shared by all who hold it. Those of the game are found by their whole name:
+//     source->PlayOnce(SoundClip::Find("step_grass"));
+class SoundClip
+{
+public:
+    SoundClip() = default; // none
+    // None for a name without a sound, which is no fault; a damaged file is logged.
+    static SoundClip Find(std::string_view name);
+
+    explicit operator bool() const { return data != nullptr; }
+    bool operator==(const SoundClip&) const = default;
+
+    const std::string& name() const { return data->name; }
+    double seconds() const { return data->seconds; }
+    Mix_Chunk* chunk() const { return data->chunk; }
+
+private:
+    struct Data
+    {
+        std::string name;
+        Mix_Chunk* chunk = nullptr;
+        double seconds = 0;
+        ~Data();
+    };
+    static std::shared_ptr<const Data> Load(std::string_view name);
+
+    std::shared_ptr<const Data> data;
+};
+
+// In templates a sound stands as its name.
+template <>
+struct FieldText<SoundClip>
+{
+    static bool Read(std::string_view text, SoundClip& value)
+    {
+        bool wanted = !text.empty() && text != "none";
+        value = wanted ? SoundClip::Find(text) : SoundClip();
+        return !wanted || value;
+    }
+    static std::string Write(const SoundClip& value) { return value ? value.name() : "none"; }
+};
+
+} // namespace engine
