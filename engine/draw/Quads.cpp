@@ -89,12 +89,17 @@ void Quads::Add(const Rectangle& area, const Texture& texture, const Rectangle& 
 
 void Quads::Add(const Corners& corners, const Texture& texture, const Rectangle& uv, Color color)
 {
+    Add(corners, texture, std::array{uv.min, Vector2(uv.max.x, uv.min.y), uv.max, Vector2(uv.min.x, uv.max.y)}, color);
+}
+
+void Quads::Add(const Corners& corners, const Texture& texture, const std::array<Vector2, 4>& uvs, Color color)
+{
     uint32_t slot = SlotOf(texture);
     const Vertex quad[] = {
-        {corners[0], uv.min, color, slot},
-        {corners[1], {uv.max.x, uv.min.y}, color, slot},
-        {corners[2], uv.max, color, slot},
-        {corners[3], {uv.min.x, uv.max.y}, color, slot},
+        {corners[0], uvs[0], color, slot},
+        {corners[1], uvs[1], color, slot},
+        {corners[2], uvs[2], color, slot},
+        {corners[3], uvs[3], color, slot},
     };
 
     Vector2 low = corners[0], high = corners[0];
@@ -155,13 +160,13 @@ void Quads::AddPolygon(std::span<const Vertex> corners)
 
 uint32_t Quads::SlotOf(const Texture& texture)
 {
-    for (int i = 0; i < slotsUsed; i++)
-        if (slots[i] == &texture)
-            return uint32_t(i);
-    if (slotsUsed == Shader::slotCount)
+    auto slot = slots.Find(texture);
+    if (!slot)
+    {
         Flush();
-    slots[slotsUsed] = &texture;
-    return uint32_t(slotsUsed++);
+        slot = slots.Find(texture);
+    }
+    return *slot;
 }
 
 void Quads::Flush()
@@ -171,13 +176,12 @@ void Quads::Flush()
         const Material& material = current ? *current : OnePerWindow<PlainMaterial>();
         Graphics::Apply(material.state);
         material.shader->Use({&toClip, &material.values});
-        for (int i = 0; i < slotsUsed; i++)
-            Graphics::Bind(Shader::firstSlot + i, *slots[i]);
+        slots.Bind();
         buffer->Fill(Step::Vertex, std::as_bytes(std::span(vertices)));
         buffer->Draw(Topology::Triangles, 0, int(vertices.size()));
     }
     vertices.clear();
-    slotsUsed = 0;
+    slots.Clear();
 }
 
 } // namespace engine

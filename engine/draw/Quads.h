@@ -2,7 +2,7 @@
 
 #include "engine/draw/GpuBuffer.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureSlots.h"
 
 namespace engine
 {
@@ -33,6 +33,7 @@ public:
     void Add(const Rectangle& area, const Texture& texture, const Rectangle& uv = {{0, 0}, {1, 1}},
         Color color = Color::white);
     void Add(const Corners& corners, const Texture& texture, const Rectangle& uv, Color color);
+    void Add(const Corners& corners, const Texture& texture, const std::array<Vector2, 4>& uvs, Color color);
 
     // What lies outside is cut off, in the units of the corners. None: nothing is.
     void clip(const std::optional<Rectangle>& area) { clipArea = area; }
@@ -54,8 +55,7 @@ private:
 
     std::unique_ptr<GpuBuffer> buffer;
     std::vector<Vertex> vertices;
-    std::array<const Texture*, Shader::slotCount> slots{};
-    int slotsUsed = 0;
+    TextureSlots slots;
     std::optional<Rectangle> clipArea;
     std::shared_ptr<const Material> current;
     ShaderValues toClip;

@@ -8,7 +8,7 @@ namespace engine
 namespace
 {
 
-const DrawInto* top = nullptr;
+DrawInto* top = nullptr;
 
 PixelArea Cut(PixelArea area, glm::ivec2 size)
 {
@@ -30,13 +30,29 @@ RenderTarget::RenderTarget(int width, int height, TextureFormat format)
     glBindFramebuffer(GL_FRAMEBUFFER, top && top->target() ? top->target()->framebuffer.id() : 0);
 }
 
+void RenderTarget::CopyTo(const RenderTarget& other) const
+{
+    assert(width() == other.width() && height() == other.height());
+    DrawInto into(other);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer.id());
+    glBlitFramebuffer(0, 0, width(), height(), 0, 0, width(), height(),
+        GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT, GL_NEAREST);
+}
+
 DrawInto::DrawInto(const RenderTarget& target)
-    : renderTarget(&target), size(target.width(), target.height()), outer(std::exchange(top, this))
+    : renderTarget(&target),
+      size(target.width(), target.height()),
+      area{0, 0, size.x, size.y},
+      outer(std::exchange(top, this))
 {
     Select();
 }
 
-DrawInto::DrawInto(int width, int height) : size(width, height), outer(std::exchange(top, this)) { Select(); }
+DrawInto::DrawInto(int width, int height)
+    : size(width, height), area{0, 0, width, height}, outer(std::exchange(top, this))
+{
+    Select();
+}
 
 DrawInto::~DrawInto()
 {
@@ -45,15 +61,27 @@ DrawInto::~DrawInto()
     if (top)
         top->Select();
     else
+    {
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glDisable(GL_SCISSOR_TEST);
+    }
 }
 
-const DrawInto* DrawInto::current() { return top; }
+DrawInto* DrawInto::current() { return top; }
 
 void DrawInto::Select() const
 {
     glBindFramebuffer(GL_FRAMEBUFFER, renderTarget ? renderTarget->framebuffer.id() : 0);
-    glViewport(0, 0, size.x, size.y);
+    glViewport(area.x, area.y, area.width, area.height);
+    bool whole = area.width == size.x && area.height == size.y;
+    (whole ? glDisable : glEnable)(GL_SCISSOR_TEST);
+    glScissor(area.x, area.y, area.width, area.height);
+}
+
+void DrawInto::viewport(PixelArea value)
+{
+    area = value;
+    Select();
 }
 
 void DrawInto::Clear(Color color)

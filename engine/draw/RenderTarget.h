@@ -5,6 +5,11 @@
 namespace engine
 {
 
+struct PixelArea
+{
+    int x = 0, y = 0, width = 0, height = 0; // from the lower left corner
+};
+
 // Textures to draw into in place of the window: a colour or id texture, and one for depth and masks.
 class RenderTarget
 {
@@ -15,16 +20,12 @@ public:
     int height() const { return color->height(); }
     const std::shared_ptr<Texture>& colorTexture() const { return color; }
     const std::shared_ptr<Texture>& depthTexture() const { return depth; }
+    void CopyTo(const RenderTarget& other) const; // colour and depth; of the same size and format
 
 private:
     friend class DrawInto;
     GlHandle framebuffer{GlHandle::Kind::Framebuffer};
     std::shared_ptr<Texture> color, depth;
-};
-
-struct PixelArea
-{
-    int x = 0, y = 0, width = 0, height = 0; // from the lower left corner
 };
 
 // While it lives, everything is drawn into this target; then into the one before.
@@ -36,6 +37,7 @@ public:
     ~DrawInto();
     DrawInto(const DrawInto&) = delete;
 
+    void viewport(PixelArea area);          // what follows is drawn, and cleared, only there
     void Clear(Color color = Color::clear); // colour, depth and masks
     void ClearDepth();
     void ClearIds();
@@ -46,7 +48,7 @@ public:
 
     static Picture ReadTexture(const Texture& texture, int layer);
 
-    static const DrawInto* current();
+    static DrawInto* current();
     int width() const { return size.x; }
     int height() const { return size.y; }
     const RenderTarget* target() const { return renderTarget; } // none: the window
@@ -56,7 +58,8 @@ private:
 
     const RenderTarget* renderTarget = nullptr;
     glm::ivec2 size;
-    const DrawInto* outer;
+    PixelArea area;
+    DrawInto* outer;
 };
 
 } // namespace engine

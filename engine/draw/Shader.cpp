@@ -107,41 +107,64 @@ const ShaderValue* ShaderValues::Find(std::string_view name) const
 
 Shader::Shader(std::string_view name, std::string_view vertexCode, std::string_view fragmentCode,
     const std::vector<std::string>& keywords)
+    : name(name)
 {
     std::string head = "#version 300 es\nprecision highp float;\nprecision highp int;\n"
                        "precision highp sampler2DArray;\nprecision highp usampler2D;\n";
     for (const std::string& keyword : keywords)
         head += "#define " + keyword + "\n";
     head += "#line 1\n";
+    this->vertexCode = head + std::string(vertexCode);
+    this->fragmentCode = head + std::string(fragmentCode);
+}
 
-    bool compiled = Compile(program.id(), GL_VERTEX_SHADER, name, head + std::string(vertexCode));
-    compiled &= Compile(program.id(), GL_FRAGMENT_SHADER, name, head + std::string(fragmentCode));
+bool Shader::valid() const
+{
+    Prepare();
+    return program->linked;
+}
+
+void Shader::Prepare() const
+{
+    if (program->handle)
+        return;
+    program->handle = GlHandle(GlHandle::Kind::Program);
+    Graphics::AtClose(
+        [kept = std::weak_ptr(program)]
+        {
+            if (auto program = kept.lock())
+                *program = {};
+        });
+
+    GLuint id = program->handle.id();
+    bool compiled = Compile(id, GL_VERTEX_SHADER, name, vertexCode);
+    compiled &= Compile(id, GL_FRAGMENT_SHADER, name, fragmentCode);
     if (!compiled)
         return;
 
-    glLinkProgram(program.id());
+    glLinkProgram(id);
     GLint success = 0;
-    glGetProgramiv(program.id(), GL_LINK_STATUS, &success);
+    glGetProgramiv(id, GL_LINK_STATUS, &success);
     if (!success)
     {
         char message[2000] = "";
-        glGetProgramInfoLog(program.id(), sizeof(message), nullptr, message);
+        glGetProgramInfoLog(id, sizeof(message), nullptr, message);
         Log::Error("Shader '{}': {}", name, message);
         return;
     }
-    linked = true;
+    program->linked = true;
 
-    glUseProgram(program.id());
+    glUseProgram(id);
     GLint count = 0;
     int unit = 0;
-    glGetProgramiv(program.id(), GL_ACTIVE_UNIFORMS, &count);
+    glGetProgramiv(id, GL_ACTIVE_UNIFORMS, &count);
     for (GLint i = 0; i < count; i++)
     {
         char text[200];
         GLint elements;
         GLenum type;
-        glGetActiveUniform(program.id(), GLuint(i), sizeof(text), nullptr, &elements, &type, text);
-        Input input{text, glGetUniformLocation(program.id(), text), type, 0};
+        glGetActiveUniform(id, GLuint(i), sizeof(text), nullptr, &elements, &type, text);
+        Input input{text, glGetUniformLocation(id, text), type, 0};
         if (std::string_view(text).starts_with("slot"))
         {
             glUniform1i(input.location, firstSlot + (text[4] - '0'));
@@ -152,14 +175,15 @@ Shader::Shader(std::string_view name, std::string_view vertexCode, std::string_v
             input.unit = unit++;
             glUniform1i(input.location, input.unit);
         }
-        inputs.push_back(input);
+        program->inputs.push_back(input);
     }
 }
 
 void Shader::Use(std::initializer_list<const ShaderValues*> sources) const
 {
-    glUseProgram(program.id());
-    for (const Input& input : inputs)
+    Prepare();
+    glUseProgram(program->handle.id());
+    for (const Input& input : program->inputs)
     {
         const ShaderValue* value = nullptr;
         for (const ShaderValues* source : sources)

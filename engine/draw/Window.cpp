@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/RenderTarget.h"
+#include "engine/draw/Screen.h"
 
 #include <SDL.h>
 #include <dlfcn.h>
@@ -68,6 +69,7 @@ std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string
     KeepDriverLoaded();
     static int opened = 0;
     Graphics::ContextChanged(++opened);
+    Screen::size({window->width(), window->height()});
     window->Clear();
     return window;
 }
@@ -117,7 +119,11 @@ void Window::Clear(Color color)
     screen.Clear(color);
 }
 
-void Window::Present() { SDL_GL_SwapWindow(handles->window); }
+void Window::Present()
+{
+    SDL_GL_SwapWindow(handles->window);
+    Screen::size({width(), height()}); // the player may have resized it
+}
 
 Picture Window::Capture() const
 {

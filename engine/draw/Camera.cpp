@@ -1,0 +1,133 @@
+#include "engine/draw/Camera.h"
+
+#include "engine/draw/Cameras.h"
+#include "engine/draw/DrawPass.h"
+#include "engine/draw/DrawingOrder.h"
+#include "engine/draw/Screen.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace engine
+{
+
+void Camera::Describe(Fields& fields)
+{
+    fields("order", order);
+    fields("layers", layers);
+    fields("projection", projectionKind);
+    fields("fieldOfView", fieldOfView);
+    fields("size", orthographicSize);
+    fields("near", nearPlane);
+    fields("far", farPlane);
+    fields("clear", clearBefore);
+    fields("background", background);
+    fields("resolution", resolution);
+    fields("lateCopies", lateCopies);
+}
+
+void Camera::OnEnable() { Cameras::Add(*this); }
+void Camera::OnDisable() { Cameras::Remove(*this); }
+
+Event<Camera&>& Camera::drawing()
+{
+    static Event<Camera&> event;
+    return event;
+}
+
+Event<Camera&>& Camera::drawn()
+{
+    static Event<Camera&> event;
+    return event;
+}
+
+glm::ivec2 Camera::pixels() const
+{
+    Vector2 size = target ? Vector2(target->width(), target->height()) : Vector2(Screen::size());
+    return glm::max(glm::ivec2(glm::round(size * viewport.size())), 1);
+}
+
+float Camera::aspect() const
+{
+    glm::ivec2 size = pixels();
+    return fixedAspect.value_or(float(size.x) / float(size.y));
+}
+
+Matrix4 Camera::view() const
+{
+    Matrix4 placed = glm::mat4_cast(object().worldRotation());
+    placed[3] = Vector4(object().worldPosition(), 1);
+    return glm::scale(Matrix4(1), Vector3(1, 1, -1)) * glm::inverse(placed);
+}
+
+Matrix4 Camera::projection() const
+{
+    if (projectionKind == Projection::Perspective)
+        return glm::perspective(ToRadians(fieldOfView), aspect(), nearPlane, farPlane);
+    float height = orthographicSize, width = height * aspect();
+    return glm::ortho(-width, width, -height, height, nearPlane, farPlane);
+}
+
+Vector3 Camera::ViewportToWorld(Vector3 point) const
+{
+    Vector2 half = projectionKind == Projection::Perspective ? Vector2(point.z * std::tan(ToRadians(fieldOfView) / 2))
+                                                             : Vector2(orthographicSize);
+    half.x *= aspect();
+    Vector3 seen((Vector2(point) * 2.0f - 1.0f) * half, point.z);
+    return object().worldPosition() + object().worldRotation() * seen;
+}
+
+Ray Camera::ViewportToRay(Vector2 point) const
+{
+    Vector3 origin = ViewportToWorld({point, nearPlane});
+    return {origin, glm::normalize(ViewportToWorld({point, nearPlane + 1}) - origin)};
+}
+
+Vector3 Camera::WorldToViewport(Vector3 point) const
+{
+    Vector4 seen = view() * Vector4(point, 1), clip = projection() * seen;
+    return {Vector2(clip) / clip.w * 0.5f + 0.5f, -seen.z};
+}
+
+void Camera::Draw()
+{
+    drawing()(*this);
+    if (target)
+    {
+        DrawInto into(*target);
+        DrawContents();
+    }
+    else
+    {
+        DrawInto into(Screen::size().x, Screen::size().y);
+        DrawContents();
+    }
+    drawn()(*this);
+}
+
+// Into what is current.
+void Camera::DrawContents()
+{
+    DrawInto& into = *DrawInto::current();
+    Vector2 size(into.width(), into.height());
+    glm::ivec2 low(glm::round(viewport.min * size)), high(glm::round(viewport.max * size));
+    bool ids = target && target->colorTexture()->format() == TextureFormat::Id;
+    into.viewport({low.x, low.y, high.x - low.x, high.y - low.y});
+    if (clearBefore == ClearBefore::Depth)
+        into.ClearDepth();
+    else if (clearBefore == ClearBefore::All)
+        ids ? into.ClearIds() : into.Clear(background);
+
+    DrawingOrder& order = DrawingOrder::Current();
+    order.Update();
+    Frustum frustum(cullingMatrix.value_or(toClip()));
+    DrawPass pass(*this, ids ? DrawPass::Kind::Ids : DrawPass::Kind::Colors);
+    for (size_t i = 0; i < order.renderers().size(); i++)
+    {
+        Renderer& renderer = *order.renderers()[i];
+        if (layers.Has(renderer.object().layer) && frustum.Overlaps(renderer.box))
+            pass.Draw(renderer);
+    }
+    pass.End();
+}
+
+} // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/draw/Camera.h"
+
+namespace engine
+{
+
+// All enabled cameras. Those of the world share a picture of their own resolution, with its depth; it is put on the
+// screen before the first camera that draws at full resolution, at the latest at the end.
+//
+// After a camera with late copies, shaders find what was drawn so far as `_CameraOpaqueTexture` and its depth as
+// `_CameraDepthTexture`: water drawn by a later camera looks through itself with them.
+class Cameras
+{
+public:
+    static void Draw(); // each frame
+    static float renderScale() { return scale; }
+    static void renderScale(float value) { scale = std::clamp(value, 0.1f, 2.0f); }
+
+    static void Add(Camera& camera);
+    static void Remove(Camera& camera);
+
+private:
+    static void ShowWorld(bool& waiting);
+
+    inline static float scale = 1;
+    inline static std::vector<Camera*> all;
+};
+
+} // namespace engine

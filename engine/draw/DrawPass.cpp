@@ -1,0 +1,167 @@
+#include "engine/draw/DrawPass.h"
+
+#include "engine/draw/DrawingOrder.h"
+#include "engine/draw/SpriteMask.h"
+#include "engine/draw/SpriteShader.h"
+
+namespace engine
+{
+
+namespace
+{
+
+struct StandardMaterials
+{
+    std::shared_ptr<Material> plain = std::make_shared<Material>();
+    std::shared_ptr<Material> raise = std::make_shared<Material>(), lower = std::make_shared<Material>();
+
+    StandardMaterials()
+    {
+        plain->name = "sprites";
+        plain->shader =
+            std::make_shared<SpriteShader>("sprites", "vec4 Paint(vec2 uv, vec4 color) { return Texel(uv) * color; }");
+        raise->name = lower->name = "sprite masks";
+        raise->shader = lower->shader = std::make_shared<SpriteShader>("sprite masks",
+            "vec4 Paint(vec2 uv, vec4 color) { vec4 texel = Texel(uv); if (texel.a < 0.5) discard; return texel; }");
+        raise->state.stencil = lower->state.stencil = StencilTest::Count;
+        raise->state.stencilValue = 1;
+        lower->state.stencilValue = -1;
+    }
+};
+
+} // namespace
+
+struct DrawPass::Stream
+{
+    GpuBuffer buffer;
+    std::vector<SpriteQuad> quads;
+
+    Stream()
+    {
+        using Type = VertexField::Type;
+        buffer.Fields(Step::Instance, sizeof(SpriteQuad),
+            {{0, 3, Type::Float, offsetof(SpriteQuad, origin)}, {1, 3, Type::Float, offsetof(SpriteQuad, right)},
+                {2, 3, Type::Float, offsetof(SpriteQuad, up)}, {3, 4, Type::Float, offsetof(SpriteQuad, uv)},
+                {4, 4, Type::Float, offsetof(SpriteQuad, color)}, {5, 2, Type::Id, offsetof(SpriteQuad, slot)},
+                {6, 4, Type::Float, offsetof(SpriteQuad, own)}, {7, 4, Type::Float, offsetof(SpriteQuad, own) + 16},
+                {8, 4, Type::Float, offsetof(SpriteQuad, own) + 32}});
+    }
+};
+
+DrawPass::DrawPass(const Camera& camera, Kind kind)
+    : camera(camera), toClip(camera.toClip()), kind(kind), stream(OnePerWindow<Stream>())
+{
+    assert(stream.quads.empty() && "A camera can't be drawn while another one draws its renderers");
+    values.Set("toClip", toClip);
+}
+
+void DrawPass::Draw(Renderer& renderer)
+{
+    if (kind == Kind::Ids && !renderer.pickingId())
+        return;
+    DrawingOrder::Current().Seen(renderer);
+    if (Mask(renderer))
+        renderer.Draw(*this);
+}
+
+void DrawPass::End()
+{
+    Flush();
+    DrawMasks(-1);
+}
+
+void DrawPass::Add(
+    std::span<const SpriteQuad> quads, const Texture& texture, const std::shared_ptr<const Material>& material)
+{
+    auto& wanted = material ? material : OnePerWindow<StandardMaterials>().plain;
+    if (wanted != current)
+    {
+        Flush();
+        current = wanted;
+    }
+    auto slot = slots.Find(texture);
+    if (!slot)
+    {
+        Flush();
+        slot = slots.Find(texture);
+    }
+    for (const SpriteQuad& quad : quads)
+        stream.quads.emplace_back(quad).slot = *slot;
+}
+
+void DrawPass::Flush()
+{
+    const Shader* shader = !current ? nullptr : kind == Kind::Ids ? current->shader->ids.get() : current->shader.get();
+    if (!stream.quads.empty() && shader)
+    {
+        DrawState state = Masked(current->state);
+        if (kind == Kind::Ids)
+            state.blend = Blend::None;
+        Graphics::Apply(state);
+        shader->Use({&values, &current->values});
+        slots.Bind();
+        stream.buffer.Fill(Step::Instance, std::as_bytes(std::span(stream.quads)));
+        stream.buffer.DrawInstances(4, int(stream.quads.size()));
+    }
+    stream.quads.clear();
+    slots.Clear();
+}
+
+// --- Masks. Those of one group are raised in the stencil while something that they cut is drawn.
+
+bool DrawPass::Mask(const Renderer& renderer)
+{
+    MaskInteraction wanted = renderer.maskInteraction();
+    std::span<SpriteMask* const> around;
+    if (wanted != MaskInteraction::None)
+        around = DrawingOrder::Current().MasksOf(renderer);
+    if (around.empty())
+    {
+        if (wanted == MaskInteraction::VisibleInside)
+            return false;
+        wanted = MaskInteraction::None;
+    }
+    if (wanted == interaction && (around.empty() || around.data() == masks.data()))
+        return true;
+
+    Flush();
+    if (!around.empty() && around.data() != masks.data())
+    {
+        DrawMasks(-1);
+        masks = around;
+        DrawMasks(+1);
+    }
+    interaction = wanted;
+    return true;
+}
+
+void DrawPass::DrawMasks(int change)
+{
+    if (masks.empty())
+        return;
+    interaction = MaskInteraction::None;
+    auto& materials = OnePerWindow<StandardMaterials>();
+    auto& material = change > 0 ? materials.raise : materials.lower;
+    for (SpriteMask* mask : masks)
+        if (mask->sprite)
+        {
+            SpriteQuad quad = mask->Quad();
+            quad.id = 1;
+            Add({&quad, 1}, mask->sprite.texture(), material);
+        }
+    Flush();
+    if (change < 0)
+        masks = {};
+}
+
+DrawState DrawPass::Masked(DrawState state) const
+{
+    if (interaction != MaskInteraction::None)
+    {
+        state.stencil = interaction == MaskInteraction::VisibleInside ? StencilTest::NotEqual : StencilTest::Equal;
+        state.stencilValue = 0;
+    }
+    return state;
+}
+
+} // namespace engine

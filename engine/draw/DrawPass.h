@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/GpuBuffer.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/TextureSlots.h"
+
+namespace engine
+{
+
+class SpriteMask;
+
+// A flat picture in the world as the graphics card gets it: a corner, two edges, and what it shows.
+struct SpriteQuad
+{
+    Vector3 origin{0}, right{1, 0, 0}, up{0, 1, 0};
+    Rectangle uv{{0, 0}, {1, 1}};
+    Color color;
+    uint32_t slot = 0; // filled in by the pass
+    uint32_t id = 0;   // for picking; 0 can't be picked
+    ObjectValues::Packed own = ObjectValues::none;
+};
+
+// One camera's way through the drawing order. It gathers sprites and draws neighbours with the same material in one
+// call, whatever textures they have.
+class DrawPass
+{
+public:
+    enum class Kind
+    {
+        Colors,
+        Ids
+    };
+
+    DrawPass(const Camera& camera, Kind kind);
+
+    const Camera& camera;
+    const Matrix4 toClip;
+    const Kind kind;
+
+    // From within Renderer::Draw. Without a material the plain one is taken. The texture must live until the frame
+    // is drawn.
+    void Add(
+        std::span<const SpriteQuad> quads, const Texture& texture, const std::shared_ptr<const Material>& material);
+    // Draws what was added so far; before drawing in any other way.
+    void Flush();
+
+    // How the pixels of the current renderer have to meet the masks, for those who draw in another way.
+    DrawState Masked(DrawState state) const;
+
+private:
+    friend class Camera;
+    void Draw(Renderer& renderer);
+    void End();
+    bool Mask(const Renderer& renderer);
+    void DrawMasks(int change);
+
+    struct Stream;
+    Stream& stream;
+    TextureSlots slots;
+    std::shared_ptr<const Material> current;
+    std::span<SpriteMask* const> masks; // raised in the stencil now
+    MaskInteraction interaction = MaskInteraction::None;
+    ShaderValues values;
+};
+
+} // namespace engine

@@ -1,0 +1,192 @@
+#include "engine/base/Log.h"
+#include "engine/draw/Cameras.h"
+#include "engine/draw/SortingGroup.h"
+#include "engine/draw/SpriteMask.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/Window.h"
+#include "engine/scene/Runtime.h"
+
+#include <fstream>
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using Pixel = Picture::Pixel;
+
+namespace
+{
+
+const Color red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};
+
+// A window with a scene and a camera that sees 8 by 8 units, 10 pixels each, from the front.
+struct DrawScene : testing::Test
+{
+    std::string error;
+    std::unique_ptr<Window> window = Window::Open({.width = 80, .height = 80, .kind = WindowKind::Offscreen}, error);
+    std::optional<Runtime> runtime{std::in_place};
+    Sprite square{std::make_shared<Texture>(Picture(8, 8, {255, 255, 255, 255})), 8, {0.5f, 0}};
+    Camera& camera = NewObject("camera").Add<Camera>();
+
+    DrawScene()
+    {
+        camera.object().position({0, 4, -10});
+        camera.projectionKind = Projection::Orthographic;
+        camera.orthographicSize = 4;
+    }
+    ~DrawScene() override
+    {
+        LogCapture log;
+        runtime.reset();
+        square = {};
+        window.reset();
+        EXPECT_EQ(log.lines().size(), 0); // nothing outlives the window
+    }
+
+    SpriteRenderer& Add(Color color, Vector3 position, SceneObject* parent = nullptr, Vector2 size = {1, 1})
+    {
+        auto& sprite = NewObject("sprite", parent).Add<SpriteRenderer>();
+        sprite.sprite(square);
+        sprite.color(color);
+        sprite.object().position(position);
+        sprite.object().scale({size, 1});
+        return sprite;
+    }
+    Color At(float x, float y) // in units
+    {
+        Cameras::Draw();
+        Picture picture = window->Capture();
+        Pixel pixel = picture.at(int(40 + x * 10), int(79 - y * 10));
+        return {pixel.r / 255.0f, pixel.g / 255.0f, pixel.b / 255.0f, 1};
+    }
+};
+
+} // namespace
+
+// What is nearer covers what is farther, an order counts more than distance and a layer more than an order.
+TEST_F(DrawScene, SortsByLayerOrderAndDistance)
+{
+    auto& far = Add(red, {0, 0, 2});
+    auto& near = Add(green, {0, 0, 1});
+    EXPECT_EQ(At(0, 0.5f), green);
+    far.object().position({0, 0, 0});
+    EXPECT_EQ(At(0, 0.5f), red);
+    near.sortingOrder(1);
+    EXPECT_EQ(At(0, 0.5f), green);
+    far.sortingLayer(*SortingLayer::Find("Effects"));
+    EXPECT_EQ(At(0, 0.5f), red);
+    far.enabled(false);
+    EXPECT_EQ(At(0, 0.5f), green);
+}
+
+// A hat with a high order belongs to its wearer: who stands in front covers both.
+TEST_F(DrawScene, NothingComesBetweenThePartsOfAGroup)
+{
+    SceneObject& wearer = NewObject("wearer");
+    wearer.position({0, 0, 2});
+    Add(blue, {0, 0, 0}, &wearer);
+    auto& hat = Add(red, {0, 0, 0}, &wearer);
+    hat.sortingOrder(100);
+    Add(green, {0, 0, 1});
+    EXPECT_EQ(At(0, 0.5f), red);
+
+    auto& group = wearer.Add<SortingGroup>();
+    EXPECT_EQ(At(0, 0.5f), green);
+    group.sortingOrder(1);
+    EXPECT_EQ(At(0, 0.5f), red);
+    hat.object().SetParent(nullptr);
+    hat.sortingOrder(0);
+    EXPECT_EQ(At(0, 0.5f), blue);
+    Destroy(&wearer);
+    runtime->Frame(0.1);
+    EXPECT_EQ(At(0, 0.5f), green);
+}
+
+// A bowl whose filling, in a group of its own, is cut by the bowl's mask; another bowl's mask is none of its business.
+TEST_F(DrawScene, MasksCutWhatIsInTheirGroup)
+{
+    SceneObject* bowls[2];
+    for (int i = 0; i < 2; i++)
+    {
+        bowls[i] = &NewObject("bowl");
+        bowls[i]->position({i * 3 - 2, 0, 0});
+        bowls[i]->Add<SortingGroup>();
+        SceneObject& filling = NewObject("filling", bowls[i]);
+        filling.Add<SortingGroup>();
+        Add(i ? blue : red, {0, 0, 0}, &filling, {2, 2}).maskInteraction(MaskInteraction::VisibleInside);
+        auto& mask = NewObject("mask", bowls[i]).Add<SpriteMask>();
+        mask.sprite = square;
+    }
+    EXPECT_EQ(At(-2, 0.5f), red);
+    EXPECT_EQ(At(1, 0.5f), blue);
+    EXPECT_EQ(At(-2, 1.5f), Color::black);
+    Graphics::ResetCounters();
+    Cameras::Draw();
+    EXPECT_EQ(Graphics::drawCalls(), 7); // three for each mask, and the world's picture
+    bowls[0]->GetInChildren<SpriteRenderer>()->maskInteraction(MaskInteraction::VisibleOutside);
+    EXPECT_EQ(At(-2, 0.5f), Color::black);
+    EXPECT_EQ(At(-2, 1.5f), red);
+}
+
+// A mirrored sprite with a border that fills 4 x 2 units: corners keep their size.
+TEST_F(DrawScene, SlicedSpritesKeepTheirBorders)
+{
+    LogCapture log;
+    auto folder = std::filesystem::temp_directory_path() / "draw_atlas_test";
+    std::filesystem::create_directories(folder);
+    Picture page(2048, 2048);
+    for (int y = 0; y < 8; y++)
+        for (int x = 0; x < 8; x++)
+            page.at(100 + x, 50 + y) = x < 2   ? Pixel{255, 0, 0, 255}
+                                       : y < 2 ? Pixel{0, 0, 255, 255}
+                                               : Pixel{0, 255, 0, 255};
+    page.SavePng(folder / "page.png");
+    std::ofstream(folder / "atlas.json") << R"({"pages": ["page.png", "gone.png"], "textures": {}, "sprites": {
+        "frame": {"page": 0, "rect": [100, 50, 8, 8], "pivot": [0.5, 0], "border": [2, 2, 1, 1], "ppu": 4},
+        "lost": {"page": 1, "rect": [100, 50, 8, 8], "pivot": [0.5, 0], "border": [0, 0, 0, 0], "ppu": 4}}})";
+    ASSERT_TRUE(Sprite::OpenAtlas(folder));
+
+    auto& frame = Add(Color::white, {0, 0, 0});
+    frame.sprite(Sprite::Find("frame"));
+    frame.fill(SpriteFill::Sliced);
+    frame.size({4, 3});
+    EXPECT_EQ(At(-1.7f, 1), red);
+    EXPECT_EQ(At(-0.8f, 1), green);
+    EXPECT_EQ(At(0, 2.7f), blue);
+    EXPECT_EQ(At(0, 1.8f), green);
+    frame.flipX(true);
+    EXPECT_EQ(At(1.7f, 1), red);
+    EXPECT_EQ(log.lines().size(), 0);
+
+    // What is missing or damaged shows, and is logged once.
+    for (const char* name : {"no such", "no such", "lost"})
+    {
+        frame.fill(SpriteFill::Natural);
+        frame.sprite(Sprite::Find(name));
+        Color shown = At(0.1f, 0.3f);
+        EXPECT_TRUE(shown == Color::black || shown == Color(1, 0, 1)) << name << shown.ToText();
+    }
+    EXPECT_EQ(log.Count("no such"), 1);
+    EXPECT_EQ(log.Count("gone.png"), 1);
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(DrawScene, CamerasFindPointsOnTheGround)
+{
+    camera.object().position({3, 10, -7});
+    camera.object().angles({45, 0, 0});
+    for (Projection kind : {Projection::Perspective, Projection::Orthographic})
+    {
+        camera.projectionKind = kind;
+        Vector3 middle = camera.ScreenToRay({40, 40}).AtHeight();
+        EXPECT_NEAR(middle.x, 3, 1e-3f);
+        EXPECT_NEAR(middle.z, 3, 1e-3f);
+        Vector3 point = camera.ViewportToRay({0.9f, 0.8f}).AtHeight(), back = camera.WorldToScreen(point);
+        EXPECT_GT(point.x, 3);
+        EXPECT_GT(point.z, 3);
+        EXPECT_NEAR(back.x, 72, 1e-2f);
+        EXPECT_NEAR(back.y, 64, 1e-2f);
+        Vector4 clip = camera.toClip() * Vector4(point, 1);
+        EXPECT_NEAR(clip.x / clip.w, 0.8f, 1e-3f);
+        EXPECT_LT(camera.WorldToViewport({3, 20, -20}).z, 0);
+    }
+}
