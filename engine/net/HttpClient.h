@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/base/Standard.h"
+
+namespace engine
+{
+
+struct HttpRequest
+{
+    enum class Method
+    {
+        Get,
+        Post,
+        Delete
+    };
+
+    Method method = Method::Get;
+    std::string address;
+    std::vector<std::pair<std::string, std::string>> headers; // sent in this order, names unchanged
+    std::string body;
+    std::chrono::milliseconds timeout{5000}; // for the whole exchange
+    size_t answerLimit = 16 << 20;
+};
+
+struct HttpAnswer
+{
+    enum class Result
+    {
+        Success,
+        ConnectionFailure, // no answer: no connection, refused certificate, time-out
+        ErrorStatus,       // the server answered 400 or above
+        DataFailure,       // a request that cannot be sent as it is, or an answer that breaks off or is too large
+    };
+
+    static constexpr const char* timeoutText = "Request timeout";
+
+    Result result = Result::ConnectionFailure;
+    int status = 0;    // 0 without an answer
+    std::string error; // for people; timeoutText when time ran out
+    std::string body;
+    std::string address; // the one that answered, after redirections
+
+    bool succeeded() const { return result == Result::Success; }
+    bool timedOut() const { return error == timeoutText; }
+};
+
+// Sends web requests on a thread of its own and hands their answers over on the main thread, in Deliver().
+//     http.Send({.address = "https://example.org/list"}, [](const HttpAnswer& answer) { ... });
+// Certificates are always checked. An authorization header never reaches another server by a redirection.
+class HttpClient
+{
+public:
+    using Callback = std::function<void(const HttpAnswer&)>;
+    using RequestId = int;
+
+    explicit HttpClient(std::string extraAuthorities = {}); // a PEM file, trusted besides the system's
+    ~HttpClient();
+    HttpClient(const HttpClient&) = delete;
+
+    RequestId Send(HttpRequest request, Callback callback);
+    void Cancel(RequestId id); // no callback follows; does nothing for a finished request
+    void Deliver();            // once a frame: calls back for each finished request
+
+private:
+    class Worker;
+    std::unique_ptr<Worker> worker;
+    std::unordered_map<RequestId, Callback> callbacks;
+    RequestId lastId = 0;
+};
+
+} // namespace engine

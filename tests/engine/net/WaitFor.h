@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/base/Standard.h"
+
+#include <thread>
+
+// Asks again, as a frame loop would, until the answer is yes or ten seconds have passed.
+template <typename Test>
+bool WaitFor(Test test)
+{
+    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10); std::chrono::steady_clock::now() < end;
+         std::this_thread::sleep_for(std::chrono::milliseconds(1)))
+        if (test())
+            return true;
+    return false;
+}
