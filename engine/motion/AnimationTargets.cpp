@@ -5,7 +5,7 @@
 namespace engine
 {
 
-AnimationTargets::AnimationTargets(SceneObject& root, const StateMachine& machine) : slots(machine.channels.size())
+AnimationTargets::AnimationTargets(SceneObject& root, const StateMachine& machine, float size) : slots(machine.channels.size())
 {
     atRest.numbers.resize(slots.size());
     atRest.texts.resize(slots.size());
@@ -25,8 +25,13 @@ AnimationTargets::AnimationTargets(SceneObject& root, const StateMachine& machin
 
         if (slot.number)
         {
-            slot.base = channel.adds ? *slot.number : 0;
-            atRest.numbers[i] = *slot.number - slot.base;
+            if (channel.field == "scale")
+                slot.factor = *slot.number;
+            else if (!slot.part)
+                slot.base = *slot.number;
+            if (channel.field == "position")
+                slot.factor = size;
+            atRest.numbers[i] = slot.part ? *slot.number : channel.field == "scale" ? 1 : 0;
         }
         else if (slot.type)
             atRest.texts[i] = &restTexts.emplace_back(slot.type->Write(slot.field));
@@ -151,7 +156,7 @@ void AnimationTargets::Apply(const AnimationValues& values)
             continue;
         if (slot.number)
         {
-            float value = slot.base + values.numbers[i];
+            float value = slot.base + slot.factor * values.numbers[i];
             if (slot.part && *slot.number != value)
                 slot.part->changed = true;
             *slot.number = value;

@@ -14,11 +14,12 @@ struct AnimationValues
 };
 
 // The objects and fields that one animator sets, found once below its object. What was there then is the rest:
-// channels return to it when no clip sets them.
+// channels return to it when no clip sets them, and clips give positions, angles and scales relative to it. So
+// figures of other proportions share them.
 class AnimationTargets
 {
 public:
-    AnimationTargets(SceneObject& root, const StateMachine& machine);
+    AnimationTargets(SceneObject& root, const StateMachine& machine, float size);
     AnimationTargets(const AnimationTargets&) = delete;
 
     const AnimationValues& rest() const { return atRest; }
@@ -44,7 +45,7 @@ private:
     {
         Part* part = nullptr; // of the two that follow; none for bones
         float* number = nullptr;
-        float base = 0;
+        float base = 0, factor = 1; // from the clips' value to the one that is set
         bool angle = false;
 
         void* field = nullptr;

@@ -61,7 +61,7 @@ void Animator::Step()
     if (!begunMachine)
         return;
     if (!targets)
-        targets = std::make_unique<AnimationTargets>(object(), *begunMachine);
+        targets = std::make_unique<AnimationTargets>(object(), *begunMachine, size);
 
     values = targets->rest();
     for (size_t i = 0; i < layers.size(); i++)
@@ -104,13 +104,29 @@ void Animator::Advance(Layer& layer, float seconds) const
 
 const StateMachine::Transition* Animator::NextTransition(const Layer& layer, const StateMachine::Layer& plan) const
 {
+    // The first that holds decides, also for staying; a trigger begins its state anew.
     for (const StateMachine::Transition& transition : plan.fromAny)
-        if (&plan.states[transition.target] != layer.now.state && Allows(transition, layer.now))
-            return &transition;
+        if (Allows(transition, layer.now))
+        {
+            if (&plan.states[transition.target] != layer.now.state || HasTrigger(transition))
+                return &transition;
+            break;
+        }
     for (const StateMachine::Transition& transition : layer.now.state->transitions)
         if (Allows(transition, layer.now))
             return &transition;
     return nullptr;
+}
+
+bool Animator::IsTrigger(const StateMachine::Condition& condition) const
+{
+    return begunMachine->parameters[condition.parameter].kind == StateMachine::ParameterKind::Trigger;
+}
+
+bool Animator::HasTrigger(const StateMachine::Transition& transition) const
+{
+    return std::any_of(transition.conditions.begin(), transition.conditions.end(),
+        [&](const StateMachine::Condition& condition) { return IsTrigger(condition); });
 }
 
 bool Animator::Allows(const StateMachine::Transition& transition, const Playing& now) const
@@ -136,7 +152,7 @@ bool Animator::Allows(const StateMachine::Transition& transition, const Playing&
 void Animator::Enter(Layer& layer, const StateMachine::Transition& transition, const StateMachine::State& target)
 {
     for (const StateMachine::Condition& condition : transition.conditions)
-        if (begunMachine->parameters[condition.parameter].kind == StateMachine::ParameterKind::Trigger)
+        if (IsTrigger(condition))
             parameters[condition.parameter] = usedTrigger;
 
     // A blend that is cut short stands still where it was, and the new one leads away from there.
@@ -184,7 +200,10 @@ void Animator::Sample(const Playing& playing, AnimationValues& values) const
     for (const AnimationClip::Track& track : clip->tracks)
         values.numbers[track.channel] = track.curve.Evaluate(place);
     for (const AnimationClip::TextTrack& track : clip->texts)
-        values.texts[track.channel] = &track.At(place);
+        if (const std::string& text = track.At(place); !text.empty())
+            values.texts[track.channel] = &text;
+        else
+            values.texts[track.channel] = targets->rest().texts[track.channel];
 }
 
 void Animator::Mix(const AnimationValues& from, AnimationValues& to, float share) const

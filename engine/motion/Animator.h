@@ -39,7 +39,14 @@ public:
     const std::string& state(int layer = 0); // the one that plays, or is being blended to
     void Restart();                          // the current state of the first layer begins anew
 
-    void Describe(Fields& fields) override { fields("machine", playedMachine); }
+    // Of the figure, against the one that the clips were made for: a child makes smaller steps.
+    float size = 1;
+
+    void Describe(Fields& fields) override
+    {
+        fields("machine", playedMachine);
+        fields("size", size);
+    }
     void OnEnable() override;
     void OnDisable() override { frames.Disconnect(); }
 
@@ -62,6 +69,8 @@ private:
     void Step();
     void Advance(Layer& layer, float seconds) const;
     const StateMachine::Transition* NextTransition(const Layer& layer, const StateMachine::Layer& plan) const;
+    bool IsTrigger(const StateMachine::Condition& condition) const;
+    bool HasTrigger(const StateMachine::Transition& transition) const;
     bool Allows(const StateMachine::Transition& transition, const Playing& now) const;
     void Enter(Layer& layer, const StateMachine::Transition& transition, const StateMachine::State& target);
     void Evaluate(const Layer& layer, AnimationValues& values);

@@ -9,9 +9,8 @@ namespace engine
 struct AnimationChannel
 {
     std::string path;  // from the animator's object; "." is that object
-    std::string field; // "position", "angles", "scale", "active", or a described field: "Sprite.color"
+    std::string field; // "position", "angles", "scale", "active", or a described field: "SpriteRenderer.color"
     int part = 0;      // which number of a vector or colour
-    bool adds = false; // to what the object has at rest, so that figures of other proportions can share a clip
 
     bool operator==(const AnimationChannel&) const = default;
 };
@@ -28,7 +27,7 @@ struct AnimationClip
     {
         int channel;
         std::vector<std::pair<float, std::string>> keys; // by time; each holds until the next
-        const std::string& At(float time) const;
+        const std::string& At(float time) const; // an empty one stands for the text at rest
     };
     struct Mark
     {

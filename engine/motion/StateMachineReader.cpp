@@ -132,7 +132,6 @@ std::optional<std::vector<float>> Numbers(std::string_view text)
 void Reader::ReadTrack(AnimationClip& clip, const Node& node)
 {
     AnimationChannel channel{std::string(Text(node, "path")), std::string(Text(node, "field"))};
-    channel.adds = Text(node, "add") == "true";
 
     // A letter behind the field names one number of it: "position.y", "Sprite.color.a".
     static constexpr std::string_view parts = "xyzwrgba";
@@ -177,7 +176,7 @@ void Reader::ReadTrack(AnimationClip& clip, const Node& node)
     {
         AnimationClip::TextTrack track{Channel(std::move(channel)), {}};
         for (auto& [time, value] : keys)
-            track.keys.emplace_back(time, value);
+            track.keys.emplace_back(time, value == "rest" ? "" : value);
         clip.texts.push_back(std::move(track));
         return;
     }

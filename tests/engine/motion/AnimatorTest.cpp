@@ -58,7 +58,7 @@ const char* const walking = R"(
     <clip name="idle" length="1" loop="true"><track path="arm" field="angles.z" keys="0 10"/></clip>
     <clip name="walk" length="1" loop="true">
       <track path="arm" field="angles.z" ease="linear" keys="0 0, 1 40"/>
-      <track path="arm" field="position.y" add="true" keys="0 0.5"/>
+      <track path="arm" field="position.y" keys="0 0.5"/>
       <mark time="0" call="arm Hear left"/><mark time="0.5" call="arm Hear right"/>
     </clip>
     <clip name="eat" length="0.5"><track path="arm" field="angles.z" keys="0 90"/><mark time="0.5" call="arm Hear yum"/></clip>
@@ -143,8 +143,8 @@ TEST_F(AnimatorTest, SetsDescribedFieldsOfEveryKind)
         <clip name="shine" length="2">
           <track path="arm" field="Lamp.color" keys="0 #000000, 2 #ff0000"/>
           <track path="arm" field="Lamp.level" keys="0 0, 2 10"/>
-          <track path="arm" field="Lamp.look" keys="0 low, 1 high light"/>
-          <track path="arm" field="active" keys="0 true, 1.9 false"/>
+          <track path="arm" field="Lamp.look" keys="0 low, 1 high light, 1.7 rest"/>
+          <track path="arm" field="active" keys="0 true, 2 false"/>
         </clip>
         <layer><state name="Off"><to state="On" when="on"/></state>
                <state name="On" clip="shine"><to state="Off" when="!on"/></state></layer>)");
@@ -157,6 +157,7 @@ TEST_F(AnimatorTest, SetsDescribedFieldsOfEveryKind)
     EXPECT_EQ(lamp.look, "high light");
     EXPECT_TRUE(arm.active());
     Frames(4);
+    EXPECT_EQ(lamp.look, "off");
     EXPECT_FALSE(arm.active());
     animator.SetBool("on", false);
     Frames(1);
