@@ -125,6 +125,15 @@ std::optional<Picture> Picture::TryDecode(std::span<const std::byte> file, std::
     return DecodePng(file, error);
 }
 
+glm::ivec2 Picture::SizeOf(const std::filesystem::path& file)
+{
+    std::array<unsigned char, 24> head{};
+    std::ifstream stream(file, std::ios::binary);
+    stream.read(reinterpret_cast<char*>(head.data()), head.size());
+    auto number = [&](int at) { return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]; };
+    return {number(16), number(20)};
+}
+
 Picture Picture::Checker()
 {
     Picture picture(64, 64);

@@ -31,6 +31,8 @@ struct Picture
     // The same for files from outside, where the caller decides what a damaged one means.
     static std::optional<Picture> TryDecode(std::span<const std::byte> file, std::string& error);
     static Picture Checker();
+    // What the head of a PNG file says, without decoding it; 0 if there is no such file.
+    static glm::ivec2 SizeOf(const std::filesystem::path& file);
 
     bool SavePng(const std::filesystem::path& file) const; // a failure is logged
     std::vector<std::byte> EncodePng() const;

@@ -50,9 +50,12 @@ bool Sprite::OpenAtlas(const std::filesystem::path& folder)
         auto index = nlohmann::json::parse(file);
 
         std::vector<std::shared_ptr<Page>> pages;
+        std::vector<Vector2> sizes;
         for (const std::string name : index.at("pages"))
+        {
             pages.push_back(std::make_shared<Page>(Page{folder / name, nullptr}));
-        float side = index.value("pageSize", 2048.0f);
+            sizes.push_back(Picture::SizeOf(folder / name));
+        }
 
         for (auto& [name, entry] : index.at("sprites").items())
         {
@@ -67,7 +70,9 @@ bool Sprite::OpenAtlas(const std::filesystem::path& folder)
             sprite->pixelsPerUnit = entry.at("ppu").get<float>();
             sprite->pivot = {pivot[0], pivot[1]};
             sprite->border = {left, top, right, bottom};
-            sprite->uv = {{x / side, 1 - (y + height) / side}, {(x + width) / side, 1 - y / side}};
+            Vector2 size = sizes.at(entry.at("page").get<size_t>());
+            if (size.x > 0) // else the page is lost, and the whole stand-in is seen
+                sprite->uv = {{x / size.x, 1 - (y + height) / size.y}, {(x + width) / size.x, 1 - y / size.y}};
             atlas().sprites.insert_or_assign(name, sprite);
         }
         for (auto& [name, path] : index.at("textures").items())

@@ -133,7 +133,7 @@ TEST_F(DrawScene, SlicedSpritesKeepTheirBorders)
     LogCapture log;
     auto folder = std::filesystem::temp_directory_path() / "draw_atlas_test";
     std::filesystem::create_directories(folder);
-    Picture page(2048, 2048);
+    Picture page(512, 128);
     for (int y = 0; y < 8; y++)
         for (int x = 0; x < 8; x++)
             page.at(100 + x, 50 + y) = x < 2   ? Pixel{255, 0, 0, 255}
