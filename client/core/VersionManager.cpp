@@ -17,7 +17,8 @@ static int ToInt(std::strong_ordering order) { return order < 0 ? -1 : order > 0
 
 const VersionManager& VersionManager::instance()
 {
-    static const VersionManager s_instance = [] {
+    static const VersionManager s_instance = []
+    {
         std::optional<int> version = ParseInt(Trim(ReadFile("content/DataVersion").value_or("")));
         if (!version)
             throw std::runtime_error("the packaged text \"DataVersion\" is missing or is no number");

@@ -18,10 +18,12 @@ static bool EmptyOrAny(const List& list, Test test)
 // Here a whole entry names a state or a category: one with a rank admits nothing by its category.
 static bool ListsWithoutRanks(const std::vector<std::string>& allowed, const DataObject& item)
 {
-    return EmptyOrAny(allowed, [&](const std::string& name) {
-        return name == item.fullname() || std::any_of(item.categories().begin(), item.categories().end(),
-                                              [&](const ObjectCategory& tag) { return tag.name == name; });
-    });
+    return EmptyOrAny(allowed,
+        [&](const std::string& name)
+        {
+            return name == item.fullname() || std::any_of(item.categories().begin(), item.categories().end(),
+                                                  [&](const ObjectCategory& tag) { return tag.name == name; });
+        });
 }
 
 bool ContainerRules::IsAmong(const std::vector<std::string>& allowedContainers) const
@@ -37,7 +39,7 @@ bool ContainerRules::canHold(const DataObject& item) const
     if (item.contentType() == ContentType::Liquid || item.contentType() == ContentType::Grain)
         return true; // as much as there is room for
     return item.volume() <= contents().max_contained_volume && item.weight() <= contents().max_contained_weight &&
-        item.volume() <= contents().max_allowed_unit_vol;
+           item.volume() <= contents().max_allowed_unit_vol;
 }
 
 bool ContainerRules::SupportsContentType(ContentType contentType) const
@@ -56,15 +58,15 @@ bool ContainerRules::SupportsContentObject(const IContainable& item) const
 {
     auto* object = dynamic_cast<const IObject*>(&item);
     return IsAmong(item.allowedContainers()) &&
-        EmptyOrAny(contents().allowed_contained_objects,
-            [&](const std::string& name) { return object && object->HasNameOrCategory(name); });
+           EmptyOrAny(contents().allowed_contained_objects,
+               [&](const std::string& name) { return object && object->HasNameOrCategory(name); });
 }
 
 bool ContainerRules::SupportsContentObject(const DataObject& dataObject) const
 {
     return IsAmong(dataObject.allowed_containers()) &&
-        EmptyOrAny(contents().allowed_contained_objects,
-            [&](const std::string& name) { return dataObject.HasNameOrCategory(name); });
+           EmptyOrAny(contents().allowed_contained_objects,
+               [&](const std::string& name) { return dataObject.HasNameOrCategory(name); });
 }
 
 } // namespace Data

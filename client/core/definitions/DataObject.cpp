@@ -17,9 +17,9 @@ bool DataObject::HasState(std::string_view state) const
 
 void DataObject::SetState(std::string_view state)
 {
-    std::string target = state == kDefault                 ? name()
-        : state.starts_with(fmt::format("{}.", name())) ? std::string(state)
-                                                           : fmt::format("{}.{}", name(), state);
+    std::string target = state == kDefault                               ? name()
+                         : state.starts_with(fmt::format("{}.", name())) ? std::string(state)
+                                                                         : fmt::format("{}.{}", name(), state);
     for (auto& candidate : allStates())
         if (candidate->name == target)
             m_current_state = candidate.get();

@@ -53,8 +53,8 @@ public:
     virtual const std::string& fullname() const { return m_current_state->name; }
     virtual bool containable() const { return false; }
     virtual ContentType contentType() const { return ContentType::Item; }
-    virtual int volume() const { return 0; } // in hundredths
-    virtual int weight() const { return 0; } // in thousandths
+    virtual int volume() const { return 0; }                                            // in hundredths
+    virtual int weight() const { return 0; }                                            // in thousandths
     virtual const std::vector<std::string>& allowed_containers() const { return none; } // empty: any
     virtual const std::vector<std::string>& worn_bonus() const { return none; }         // names of blessings
     virtual const std::vector<std::string>& held_bonus() const { return none; }

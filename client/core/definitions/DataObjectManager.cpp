@@ -111,7 +111,8 @@ void DataObjectManager::RegisterStates(const DataObject& prototype)
 // As people sort names: signs before digits before letters, capitals beside small letters.
 static bool SortsBefore(std::string_view a, std::string_view b)
 {
-    auto weight = [](char c) {
+    auto weight = [](char c)
+    {
         bool capital = c >= 'A' && c <= 'Z', letter = capital || (c >= 'a' && c <= 'z');
         int group = letter || (c & 0x80) ? 512 : c >= '0' && c <= '9' ? 256 : 0;
         return group + int(uint8_t(capital ? c - 'A' + 'a' : c));
@@ -129,10 +130,12 @@ void DataObjectManager::SortBlessings()
             if (Copy data = getObjectData(id))
                 levels[id] = data->techLevel();
         std::vector<uint32_t> sorted = ids;
-        std::stable_sort(sorted.begin(), sorted.end(), [&](uint32_t a, uint32_t b) {
-            return levels[a] != levels[b] ? levels[a] < levels[b]
-                                          : SortsBefore(StringManager::GetString(a), StringManager::GetString(b));
-        });
+        std::stable_sort(sorted.begin(), sorted.end(),
+            [&](uint32_t a, uint32_t b)
+            {
+                return levels[a] != levels[b] ? levels[a] < levels[b]
+                                              : SortsBefore(StringManager::GetString(a), StringManager::GetString(b));
+            });
         m_objBlessingToObjList[blessing] = std::move(sorted);
     }
 }
@@ -236,7 +239,8 @@ std::vector<uint32_t> DataObjectManager::GetPossibleHolders(uint32_t heldItem) c
     std::vector<uint32_t> holders;
     if (Copy item = getObjectData(heldItem))
         for (auto& [name, prototype] : m_objectClasses)
-            if (auto* holder = dynamic_cast<const Data::GenericHolder*>(prototype.get()); holder && holder->canHold(*item))
+            if (auto* holder = dynamic_cast<const Data::GenericHolder*>(prototype.get());
+                holder && holder->canHold(*item))
                 holders.push_back(StringManager::StringId(holder->fullname()));
     return holders;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-
 // What can be a part of a room.
 struct IBarrierData
 {

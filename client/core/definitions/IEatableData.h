@@ -1,6 +1,5 @@
 #pragma once
 
-
 // What can be eaten or drunk. The values of a fluid are for a hundredth of a portion.
 struct IEatableData
 {

@@ -1,6 +1,5 @@
 #pragma once
 
-
 // What warms its surroundings, or cools them with a negative value.
 struct IRadiationHeatSourceData
 {

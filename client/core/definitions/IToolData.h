@@ -1,6 +1,5 @@
 #pragma once
 
-
 // What wears off with use. A largest durability above 100000000 never does.
 struct IToolData
 {

@@ -20,7 +20,7 @@ struct KindList
 };
 
 // Every kind of object that there is.
-using Kinds = KindList<GenericObject, GenericContainer, GenericHeatStation, GenericFluid, GenericHolder, Humanoid, Animal,
-    TribeAccessor, ObjectTeleporter, ProgressiveCreationContext>;
+using Kinds = KindList<GenericObject, GenericContainer, GenericHeatStation, GenericFluid, GenericHolder, Humanoid,
+    Animal, TribeAccessor, ObjectTeleporter, ProgressiveCreationContext>;
 
 } // namespace Data

@@ -23,8 +23,8 @@ public:
 
     virtual ~ObjectData() = default;
 
-    virtual std::string_view kind() const { return "Unknown"; }                    // "GenericObject", ...
-    virtual std::unique_ptr<DataObject> NewObject() const { return nullptr; }      // of that kind, still without data
+    virtual std::string_view kind() const { return "Unknown"; }               // "GenericObject", ...
+    virtual std::unique_ptr<DataObject> NewObject() const { return nullptr; } // of that kind, still without data
 
     const States& states() const { return _states; }
     void SetStates(std::vector<std::unique_ptr<ObjectState>> states);

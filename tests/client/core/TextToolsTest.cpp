@@ -50,7 +50,8 @@ TEST(StringCipher, ReadsWhatItWrote)
 
 TEST(Rijndael256, GivesThePublishedCipherText)
 {
-    auto bytes = [](std::string_view hex) {
+    auto bytes = [](std::string_view hex)
+    {
         std::string text;
         for (size_t i = 0; i < hex.size(); i += 2)
             text += char(std::stoi(std::string(hex.substr(i, 2)), nullptr, 16));
