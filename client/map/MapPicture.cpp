@@ -117,8 +117,8 @@ struct Painter
 
 } // namespace
 
-Picture DrawMap(const WorldMap& map, TilePosition southWest, TilePosition northEast,
-    std::span<const TilePosition> path, int pixelsPerTile)
+Picture DrawMap(const WorldMap& map, TilePosition southWest, TilePosition northEast, std::span<const TilePosition> path,
+    int pixelsPerTile)
 {
     Painter painter{map, southWest, northEast, pixelsPerTile};
     painter.DrawGround();

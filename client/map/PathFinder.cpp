@@ -15,7 +15,7 @@ const std::vector<TilePosition>& PathFinder::Find(
     const Map::IWeightedGraph& graph, TilePosition start, TilePosition goal, SearchBox box)
 {
     box = box.Resolve(start, goal);
-    Clear();
+    Clear(box);
     int first = GetOrCreate(start);
     nodes[first].gScore = 0;
     nodes[first].fScore = graph.Distance(start, goal);
@@ -57,8 +57,9 @@ const std::vector<TilePosition>& PathFinder::Find(
     return result;
 }
 
-void PathFinder::Clear()
+void PathFinder::Clear(const SearchBox& box)
 {
+    rowLength = uint32_t(box.max_dx) - uint32_t(box.min_dx) + 1;
     nodes.clear();
     openSet.clear();
     result.clear();
@@ -86,8 +87,9 @@ int PathFinder::GetOrCreate(TilePosition pos)
 // The slot that holds the position, or the free one that it belongs in.
 PathFinder::Slot& PathFinder::SlotOf(TilePosition pos)
 {
+    // Numbered row by row, the tiles of a usual box all have a slot of their own, next to those of their neighbours.
     size_t mask = slots.size() - 1;
-    size_t i = TilePositionHash{}(pos)&mask;
+    size_t i = (uint32_t(pos.x) + uint32_t(pos.y) * rowLength) & mask;
     while (slots[i].search == search && nodes[slots[i].node].pos != pos)
         i = (i + 1) & mask;
     return slots[i];

@@ -42,7 +42,7 @@ private:
         int node = 0;
     };
 
-    void Clear();
+    void Clear(const SearchBox& box);
     int GetOrCreate(TilePosition pos);
     void PushSet(int node);
     int PopSet();
@@ -52,8 +52,9 @@ private:
     Slot& SlotOf(TilePosition pos);
 
     std::vector<Node> nodes;                           // in the order of their finding
-    std::vector<Slot> slots = std::vector<Slot>(1024); // finds nodes by position; a power of two, at most half full
+    std::vector<Slot> slots = std::vector<Slot>(8192); // finds nodes by position; a power of two, at most half full
     uint32_t search = 0;
+    uint32_t rowLength = 0;   // of the box
     std::vector<int> openSet; // by falling fScore: the next one to look at is the last
     std::vector<TilePosition> neighbours;
     std::vector<TilePosition> result;

@@ -5,12 +5,13 @@ namespace Map
 
 using engine::Log;
 
-void Terrain::UpdateSamples(TilePosition position, glm::ivec2 size, std::span<const TerrainSample> samples,
-    std::span<const uint8_t> indices)
+void Terrain::UpdateSamples(
+    TilePosition position, glm::ivec2 size, std::span<const TerrainSample> samples, std::span<const uint8_t> indices)
 {
     if (size == glm::ivec2(0, 0))
     {
-        int removed = !grid ? 0 : grid->RemoveOldChunks([&](const Chunk& chunk) { return chunk.Position() == position; });
+        int removed =
+            !grid ? 0 : grid->RemoveOldChunks([&](const Chunk& chunk) { return chunk.Position() == position; });
         Log::Information("removed {0} chunks and there are {1} now", removed, chunkCount());
         return;
     }

@@ -10,9 +10,8 @@ namespace engine
 
 void TextLayout::Set(std::string_view newText, const TextStyle& newStyle)
 {
-    bool sameItems =
-        !items.empty() && newText == text && newStyle.size == style.size && newStyle.font == style.font &&
-        newStyle.markup == style.markup;
+    bool sameItems = !items.empty() && newText == text && newStyle.size == style.size && newStyle.font == style.font &&
+                     newStyle.markup == style.markup;
     if (sameItems && newStyle == style)
         return;
     placed = false;
@@ -45,7 +44,7 @@ void TextLayout::Fit(const Rectangle& box, float pixels)
 void TextLayout::Shape()
 {
     content = style.markup == Markup::Tags ? RichText::Parse(text, style.size, style.font)
-                                            : RichText::Plain(text, style.size, style.font);
+                                           : RichText::Plain(text, style.size, style.font);
     if (!content.fault.empty() && content.fault != reportedFault)
         Log::Warning("Text '{}': {}", CutToUtf16Length(text.substr(0, text.find('\n')), 60), content.fault);
     reportedFault = content.fault;

@@ -25,8 +25,7 @@ struct WorldMapTest : testing::Test
     WorldMap& map = engine::NewObject("map").Add<WorldMap>();
     FakeRecycler& pools = engine::NewObject("pools").Add<FakeRecycler>();
     std::string news;
-    engine::Connection connection = map.mapTileChangeEvent.Add(
-        [this](ISelectableObject* there, TilePosition tile)
+    engine::Connection connection = map.mapTileChangeEvent.Add([this](ISelectableObject* there, TilePosition tile)
         { news += fmt::format("{}@{},{} ", there ? there->obj()->name() : "-", tile.x, tile.y); });
 
     FakeView& Make(const std::string& name, const std::string& layer = "object")
@@ -206,8 +205,8 @@ TEST(TileQuery, TellsLandFromWater)
     };
     auto query = [](std::array<BiomeId, 5> biomes) { return TileQuery(Ground(biomes), {0, 0}); };
 
-    TileQuery dry = query({savanna_dry_grassy, savanna_dry_grassy, savanna_dry_grassy, savanna_dry_grassy,
-        savanna_dry_grassy});
+    TileQuery dry =
+        query({savanna_dry_grassy, savanna_dry_grassy, savanna_dry_grassy, savanna_dry_grassy, savanna_dry_grassy});
     EXPECT_TRUE(dry.isUniformBiome() && dry.hasAnyLand() && !dry.hasAnyWater() && dry.biomes().size() == 1);
 
     TileQuery shore = query({ocean_shore_wet, ocean_shore_bare, savanna, savanna, ocean_shore_bare});

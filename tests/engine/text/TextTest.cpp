@@ -1,5 +1,5 @@
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Quads.h"
 #include "engine/draw/Window.h"
 #include "engine/text/GlyphTextures.h"
@@ -242,10 +242,11 @@ TEST_F(Text, IsDrawnSharpAndUpright)
             top -= height + 8;
         };
         show("LLLL", {.size = 50}, 300);
-        const char* story = "你出生在部落的岛上，母亲叫 <color=#CD0400>Alice</color>。她说：“带上斧头（还有 3 个浆果），"
-                            "去 northern shore 找叔叔！”于是你走了……天黑之前，你必须<b>回到火边</b>。获得 "
-                            "<size=+8><sprite=\"soul_shards\" index=0></size> 12，点<link=help><color=blue>这里</color>"
-                            "</link>看<i>说明 manual</i>。";
+        const char* story =
+            "你出生在部落的岛上，母亲叫 <color=#CD0400>Alice</color>。她说：“带上斧头（还有 3 个浆果），"
+            "去 northern shore 找叔叔！”于是你走了……天黑之前，你必须<b>回到火边</b>。获得 "
+            "<size=+8><sprite=\"soul_shards\" index=0></size> 12，点<link=help><color=blue>这里</color>"
+            "</link>看<i>说明 manual</i>。";
         for (float size : {12.f, 14.f, 16.f, 20.f, 24.f})
             show(story, {.size = size, .horizontal = HorizontalAlignment::Justified}, 620);
         show(story, {.size = 18, .horizontal = HorizontalAlignment::Center, .lineSpacing = 1.3f}, 500);
