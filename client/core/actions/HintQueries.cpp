@@ -273,13 +273,11 @@ std::vector<uint32_t> ActionManager::GetWhitelist(uint32_t target_id, const Cate
     auto data = DataObjectManager::singleton()->getObjectData(target_id);
     if (auto* container = dynamic_cast<IContainerData*>(data.get()))
         for (const std::string& name : container->AllowedContentObjects())
-            if (auto* category = categoryMembers.Find(name))
-            {
-                auto members = (*category)->Items();
-                ids.insert(ids.end(), members.begin(), members.end());
-            }
-            else
-                ids.push_back(StringManager::Id(name));
+        {
+            auto* category = categoryMembers.Find(name);
+            std::vector<uint32_t> members = category ? (*category)->Items() : std::vector{StringManager::Id(name)};
+            ids.insert(ids.end(), members.begin(), members.end());
+        }
     return ids.empty() ? std::vector{0u} : ids;
 }
 
