@@ -75,9 +75,9 @@ void Animator::Step()
         Evaluate(layer, values);
     }
     // Only now, so that several layers can follow one trigger.
-    for (float& parameter : parameters)
-        if (parameter == usedTrigger)
-            parameter = 0;
+    for (size_t i = 0; i < parameters.size(); i++)
+        if (parameters[i] == usedTrigger && begunMachine->parameters[i].kind == StateMachine::ParameterKind::Trigger)
+            parameters[i] = 0;
     targets->Apply(values);
     RunMarks();
 }

@@ -100,6 +100,8 @@ int main(int count, char** words)
             return 1;
         auto& animator = figure->Add<Animator>();
         animator.machine(StateMachine::Load(words[4]));
+        if (SceneObject* body = figure->child("body"))
+            animator.size = body->position().y / 0.516f;
 
         for (int row = 0; row < count - 5; row++)
         {

@@ -122,6 +122,7 @@ TEST_F(AnimatorTest, KeepsItsStateWhileSwitchedOffAndIgnoresUnknownParameters)
 {
     Play(walking);
     animator.SetBool("isMoving", true);
+    animator.SetFloat("Speed", 2);
     animator.SetBool("isFlying", true);
     EXPECT_EQ(animator.FindParameter("isFlying"), -1);
     Frames(4);
@@ -130,6 +131,7 @@ TEST_F(AnimatorTest, KeepsItsStateWhileSwitchedOffAndIgnoresUnknownParameters)
     root.active(true);
     EXPECT_EQ(animator.state(), "Walk");
     EXPECT_TRUE(animator.GetBool("isMoving"));
+    EXPECT_EQ(animator.GetFloat("Speed"), 2);
 
     animator.machine(nullptr);
     animator.SetBool("isMoving", true);
@@ -187,4 +189,15 @@ TEST_F(AnimatorTest, DamagedAnimationsAreNamedInTheLogAndTheRestPlays)
     EXPECT_FALSE(ReadStateMachine("broken", "<animation><layer>"));
     EXPECT_FALSE(ReadStateMachine("empty", ""));
     EXPECT_FALSE(StateMachine::Load("../../secret"));
+}
+
+TEST(Animations, OfTheGameAreSound)
+{
+    LogCapture log;
+    Resources resources;
+    resources.AddFolder("content");
+    for (const std::string& key : resources.Keys("animations/"))
+        if (key.ends_with(".xml"))
+            EXPECT_TRUE(StateMachine::Load(std::filesystem::path(key).stem().string())) << key;
+    EXPECT_EQ(log.lines().size(), 0u) << log.lines()[0].text;
 }
