@@ -1,0 +1,41 @@
+#pragma once
+
+#include "client/contracts/IInstanced.h"
+#include "engine/scene/Component.h"
+
+namespace Game
+{
+
+// Finds the views of the objects that the server has told about, by their ids. The running game scene has one.
+//     if (auto* animal = Game::InstanceManager::Instance()->Find<AnimalController>(id)) ...
+class InstanceManager : public engine::Component
+{
+public:
+    static InstanceManager* Instance(); // none outside of a game
+
+    engine::Event<uint64_t> objectRemovedEvent; // while the object can still be found
+
+    void OnCreate() override;
+
+    void AddInstance(uint64_t id, IInstanced& instance); // throws when the id is taken
+    bool RemoveInstance(uint64_t id);                    // false when there was none; tells so all the same
+
+    // None for an id that is 0 or unknown, and for an object that is no T.
+    template <typename T = IInstanced>
+    T* Find(uint64_t id) const
+    {
+        auto found = id ? _instances.find(id) : _instances.end();
+        return found == _instances.end() ? nullptr : dynamic_cast<T*>(found->second.get());
+    }
+    template <typename T>
+    bool TryGetInstance(uint64_t id, T*& instance) const
+    {
+        instance = Find<T>(id);
+        return instance != nullptr;
+    }
+
+private:
+    std::unordered_map<uint64_t, engine::Lease<IInstanced>> _instances;
+};
+
+} // namespace Game
