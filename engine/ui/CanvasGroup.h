@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace engine
+{
+
+// Fades its element with all that is in it, and switches the controls in it on and off together.
+class CanvasGroup final : public Component
+{
+public:
+    void Describe(Fields& fields) override
+    {
+        fields("alpha", alpha);
+        fields("interactable", usable);
+        fields("blocksPointer", blocksPointer);
+    }
+
+    float alpha = 1; // at 0 nothing in it is drawn or catches the pointer
+    bool blocksPointer = true; // else the pointer reaches what lies behind
+    bool interactable() const { return usable; }
+    void interactable(bool value);
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFieldsChanged() override;
+
+private:
+    bool usable = true;
+};
+
+} // namespace engine

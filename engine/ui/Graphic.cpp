@@ -1,0 +1,12 @@
+#include "engine/ui/Graphic.h"
+
+namespace engine
+{
+
+void Graphic::Describe(Fields& fields)
+{
+    fields("color", ownColor);
+    fields("pointerTarget", pointerTarget);
+}
+
+} // namespace engine
