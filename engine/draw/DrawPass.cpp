@@ -1,6 +1,7 @@
 #include "engine/draw/DrawPass.h"
 
 #include "engine/draw/DrawingOrder.h"
+#include "engine/draw/MeshShader.h"
 #include "engine/draw/SpriteMask.h"
 #include "engine/draw/SpriteShader.h"
 
@@ -35,6 +36,8 @@ struct DrawPass::Stream
 {
     GpuBuffer buffer;
     std::vector<SpriteQuad> quads;
+    std::vector<Vector4> objects; // of meshes
+    int objectCount = 0;
 
     Stream()
     {
@@ -51,7 +54,8 @@ struct DrawPass::Stream
 DrawPass::DrawPass(const Camera& camera, Kind kind)
     : camera(camera), toClip(camera.toClip()), kind(kind), stream(OnePerWindow<Stream>())
 {
-    assert(stream.quads.empty() && "A camera can't be drawn while another one draws its renderers");
+    assert(
+        stream.quads.empty() && !stream.objectCount && "A camera can't be drawn while another one draws its renderers");
     values.Set("toClip", toClip);
 }
 
@@ -73,12 +77,7 @@ void DrawPass::End()
 void DrawPass::Add(
     std::span<const SpriteQuad> quads, const Texture& texture, const std::shared_ptr<const Material>& material)
 {
-    auto& wanted = material ? material : OnePerWindow<StandardMaterials>().plain;
-    if (wanted != current)
-    {
-        Flush();
-        current = wanted;
-    }
+    Use(material ? material : OnePerWindow<StandardMaterials>().plain, nullptr, 0);
     auto slot = slots.Find(texture);
     if (!slot)
     {
@@ -89,22 +88,67 @@ void DrawPass::Add(
         stream.quads.emplace_back(quad).slot = *slot;
 }
 
+void DrawPass::Add(const std::shared_ptr<const Mesh>& wanted, int part, const std::shared_ptr<const Material>& material,
+    std::span<const Vector4> object)
+{
+    Use(material, wanted, part);
+    stream.objects.insert(stream.objects.end(), object.begin(), object.end());
+    stream.objectCount++;
+}
+
+void DrawPass::Use(const std::shared_ptr<const Material>& material, const std::shared_ptr<const Mesh>& wanted, int part)
+{
+    if (material == current && wanted == mesh && part == meshPart)
+        return;
+    Flush();
+    current = material;
+    mesh = wanted;
+    meshPart = part;
+}
+
 void DrawPass::Flush()
 {
-    const Shader* shader = !current ? nullptr : kind == Kind::Ids ? current->shader->ids.get() : current->shader.get();
-    if (!stream.quads.empty() && shader)
+    if (stream.quads.empty() && !stream.objectCount)
+        return;
+    if (const Shader* shader = kind == Kind::Ids ? current->shader->ids.get() : current->shader.get())
     {
         DrawState state = Masked(current->state);
         if (kind == Kind::Ids)
             state.blend = Blend::None;
         Graphics::Apply(state);
-        shader->Use({&values, &current->values});
-        slots.Bind();
-        stream.buffer.Fill(Step::Instance, std::as_bytes(std::span(stream.quads)));
-        stream.buffer.DrawInstances(4, int(stream.quads.size()));
+        mesh ? DrawMeshes(*shader) : DrawSprites(*shader);
     }
     stream.quads.clear();
+    stream.objects.clear();
+    stream.objectCount = 0;
     slots.Clear();
+}
+
+void DrawPass::DrawSprites(const Shader& shader)
+{
+    shader.Use({&values, &current->values});
+    slots.Bind();
+    stream.buffer.Fill(Step::Instance, std::as_bytes(std::span(stream.quads)));
+    stream.buffer.DrawInstances(4, int(stream.quads.size()));
+}
+
+void DrawPass::DrawMeshes(const Shader& shader)
+{
+    Mesh::Gpu& gpu = mesh->gpu();
+    if (gpu.uploaded != stream.objects)
+    {
+        constexpr int width = MeshShader::objectsWidth;
+        gpu.uploaded = stream.objects;
+        int rows = int((stream.objects.size() + width - 1) / width);
+        stream.objects.resize(size_t(rows) * width);
+        if (!gpu.objects || gpu.objects->height() < rows)
+            gpu.objects = std::make_shared<Texture>(width, rows, TextureSettings{TextureFormat::Float4});
+        gpu.objects->WriteRows(0, 0, width, rows, std::as_bytes(std::span(stream.objects)));
+    }
+    values.Set("objects", std::shared_ptr<const Texture>(gpu.objects));
+    shader.Use({&values, &current->values});
+    auto [first, count] = gpu.parts[size_t(meshPart)];
+    gpu.buffer.DrawIndexed(mesh->parts[size_t(meshPart)].topology, first, count, stream.objectCount);
 }
 
 // --- Masks. Those of one group are raised in the stencil while something that they cut is drawn.

@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/GpuBuffer.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/TextureSlots.h"
 
@@ -19,7 +20,7 @@ struct SpriteQuad
     Color color;
     uint32_t slot = 0; // filled in by the pass
     uint32_t id = 0;   // for picking; 0 can't be picked
-    ObjectValues::Packed own = ObjectValues::none;
+    std::array<Vector4, ObjectValues::forSprites> own{ObjectValues::unset, ObjectValues::unset, ObjectValues::unset};
 };
 
 // One camera's way through the drawing order. It gathers sprites and draws neighbours with the same material in one
@@ -43,6 +44,9 @@ public:
     // is drawn.
     void Add(
         std::span<const SpriteQuad> quads, const Texture& texture, const std::shared_ptr<const Material>& material);
+    // A part of a mesh, with the values of one object as its MeshShader wants them.
+    void Add(const std::shared_ptr<const Mesh>& mesh, int part, const std::shared_ptr<const Material>& material,
+        std::span<const Vector4> object);
     // Draws what was added so far; before drawing in any other way.
     void Flush();
 
@@ -56,10 +60,16 @@ private:
     bool Mask(const Renderer& renderer);
     void DrawMasks(int change);
 
+    void Use(const std::shared_ptr<const Material>& material, const std::shared_ptr<const Mesh>& mesh, int part);
+    void DrawSprites(const Shader& shader);
+    void DrawMeshes(const Shader& shader);
+
     struct Stream;
     Stream& stream;
     TextureSlots slots;
     std::shared_ptr<const Material> current;
+    std::shared_ptr<const Mesh> mesh; // none: sprites are gathered
+    int meshPart = 0;
     std::span<SpriteMask* const> masks; // raised in the stencil now
     MaskInteraction interaction = MaskInteraction::None;
     ShaderValues values;

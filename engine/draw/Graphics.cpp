@@ -1,5 +1,6 @@
 #include "engine/draw/Gl.h"
 #include "engine/draw/Texture.h"
+#include "engine/draw/WindowBound.h"
 
 namespace engine
 {
@@ -13,13 +14,25 @@ int currentContext = 0;
 std::optional<DrawState> applied;
 std::array<unsigned, 16> bound{};
 std::vector<std::function<void()>> closing;
+
+// Never destroyed: some of them are parts of static objects.
+std::unordered_set<WindowBoundBase*>& Bound()
+{
+    static auto& bound = *new std::unordered_set<WindowBoundBase*>;
+    return bound;
+}
 } // namespace
+
+WindowBoundBase::WindowBoundBase() { Bound().insert(this); }
+WindowBoundBase::~WindowBoundBase() { Bound().erase(this); }
 
 int Graphics::drawCalls() { return draws; }
 int64_t Graphics::trianglesDrawn() { return triangles; }
 int Graphics::liveObjects() { return objects; }
 void Graphics::Close()
 {
+    for (WindowBoundBase* bound : Bound())
+        bound->reset();
     while (!closing.empty())
     {
         auto call = std::move(closing.back());

@@ -5,8 +5,7 @@
 namespace engine
 {
 
-static constexpr float unset = -1e30f;
-const ObjectValues::Packed ObjectValues::none{Vector4(unset), Vector4(unset), Vector4(unset)};
+const Vector4 ObjectValues::unset(-1e30f);
 
 ObjectValues::ObjectValues(std::initializer_list<std::string_view> declarations)
 {
@@ -15,25 +14,30 @@ ObjectValues::ObjectValues(std::initializer_list<std::string_view> declarations)
     {
         size_t space = declaration.find(' ');
         std::string type(declaration.substr(0, space));
-        int count = type == "float" ? 1 : type == "vec2" ? 2 : type == "vec3" ? 3 : 4;
-        if (next % 4 + count > 4) // none lies across two vectors
+        int floats = type == "float" ? 1 : type == "vec2" ? 2 : type == "vec3" ? 3 : 4;
+        if (next % 4 + floats > 4) // none lies across two vectors
             next += 4 - next % 4;
-        list.push_back({type, std::string(declaration.substr(space + 1)), next, count});
-        next += count;
+        list.push_back({type, std::string(declaration.substr(space + 1)), next, floats});
+        next += floats;
     }
-    if (next > 12)
-        throw std::length_error("A sprite has room for three vectors of its own values");
+    count = (next + 3) / 4;
 }
 
-ObjectValues::Packed ObjectValues::Pack(const ShaderValues& values) const
+bool ObjectValues::Has(std::string_view name) const
 {
-    Packed packed = none;
+    return std::any_of(list.begin(), list.end(), [&](const Value& value) { return value.name == name; });
+}
+
+void ObjectValues::Pack(const ShaderValues& values, std::span<Vector4> to) const
+{
+    assert(int(to.size()) >= count);
+    std::fill(to.begin(), to.end(), unset);
     for (const Value& value : list)
     {
         const ShaderValue* own = values.Find(value.name);
         if (!own)
             continue;
-        float* target = &packed[value.first / 4][value.first % 4];
+        float* target = &to[value.first / 4][value.first % 4];
         std::visit(
             [&](const auto& given)
             {
@@ -47,39 +51,20 @@ ObjectValues::Packed ObjectValues::Pack(const ShaderValues& values) const
             },
             *own);
     }
-    return packed;
 }
 
-std::string ObjectValues::Place(const Value& value)
+// Each value is a uniform that the material sets; a macro of the same name chooses between it and the object's own.
+std::string ObjectValues::Code(std::string_view name) const
 {
-    return fmt::format("{}.{}", value.first / 4, std::string_view("xyzw").substr(value.first % 4, value.count));
-}
-
-std::string ObjectValues::VertexDeclarations() const
-{
-    std::string code = "layout(location = 6) in vec4 own0;\nlayout(location = 7) in vec4 own1;\n"
-                       "layout(location = 8) in vec4 own2;\nflat out vec4 object0, object1, object2;\n";
-    for (const Value& value : list)
-        code += fmt::format("uniform {} {};\n", value.type, value.name);
-    return code;
-}
-
-std::string ObjectValues::VertexAssignments() const
-{
-    std::string code = "object0 = own0; object1 = own1; object2 = own2;\n";
+    std::string code;
     for (const Value& value : list)
     {
-        std::string place = Place(value), first = place.substr(0, 3);
-        code += fmt::format("if (own{} < -1e29) object{} = {};\n", first, place, value.name);
+        std::string own = fmt::format(
+            "{}{}.{}", name, value.first / 4, std::string_view("xyzw").substr(value.first % 4, value.count));
+        code += fmt::format("uniform {0} {1};\n{0} Own{1}() {{ {0} own = {2}; return own{3} < -1e29 ? {1} : own; }}\n"
+                            "#define {1} Own{1}()\n",
+            value.type, value.name, own, value.count > 1 ? ".x" : "");
     }
-    return code;
-}
-
-std::string ObjectValues::PixelDeclarations() const
-{
-    std::string code = "flat in vec4 object0, object1, object2;\n";
-    for (const Value& value : list)
-        code += fmt::format("#define {} object{}\n", value.name, Place(value));
     return code;
 }
 

@@ -5,23 +5,23 @@
 namespace engine
 {
 
-// The values of a shader that each sprite may have for itself without leaving the shared draw call. Declared as in
-// GLSL: {"vec4 _BaseCoat", "float _DissHeight"}; three vec4 in all. What a renderer doesn't set is the material's.
+// The values of a shader that each object may have for itself without leaving the shared draw call. Declared as in
+// GLSL: {"vec4 _BaseCoat", "float _DissHeight"}. What a renderer doesn't set is the material's.
 class ObjectValues
 {
 public:
-    using Packed = std::array<Vector4, 3>;
-    static const Packed none;
+    static constexpr int forSprites = 3; // vectors that a sprite has room for
+    static const Vector4 unset;
 
     ObjectValues() = default;
     ObjectValues(std::initializer_list<std::string_view> declarations);
 
-    Packed Pack(const ShaderValues& values) const;
+    int vectors() const { return count; }
+    bool Has(std::string_view name) const;
+    void Pack(const ShaderValues& values, std::span<Vector4> to) const;
 
-    // For the code of the shaders: the vertices choose between own and shared values, the pixels read them by name.
-    std::string VertexDeclarations() const;
-    std::string VertexAssignments() const;
-    std::string PixelDeclarations() const;
+    // Code that makes the values known by their names. It finds the own ones as `name`0, `name`1 and so on.
+    std::string Code(std::string_view name) const;
 
 private:
     struct Value
@@ -29,8 +29,8 @@ private:
         std::string type, name;
         int first, count; // floats
     };
-    static std::string Place(const Value& value);
     std::vector<Value> list;
+    int count = 0;
 };
 
 } // namespace engine

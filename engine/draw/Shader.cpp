@@ -118,29 +118,18 @@ Shader::Shader(std::string_view name, std::string_view vertexCode, std::string_v
     this->fragmentCode = head + std::string(fragmentCode);
 }
 
-bool Shader::valid() const
-{
-    Prepare();
-    return program->linked;
-}
+bool Shader::valid() const { return Prepare().linked; }
 
-void Shader::Prepare() const
+const Shader::Program& Shader::Prepare() const
 {
-    if (program->handle)
-        return;
-    program->handle = GlHandle(GlHandle::Kind::Program);
-    Graphics::AtClose(
-        [kept = std::weak_ptr(program)]
-        {
-            if (auto program = kept.lock())
-                *program = {};
-        });
-
+    if (program)
+        return *program;
+    program = std::make_unique<Program>();
     GLuint id = program->handle.id();
     bool compiled = Compile(id, GL_VERTEX_SHADER, name, vertexCode);
     compiled &= Compile(id, GL_FRAGMENT_SHADER, name, fragmentCode);
     if (!compiled)
-        return;
+        return *program;
 
     glLinkProgram(id);
     GLint success = 0;
@@ -150,7 +139,7 @@ void Shader::Prepare() const
         char message[2000] = "";
         glGetProgramInfoLog(id, sizeof(message), nullptr, message);
         Log::Error("Shader '{}': {}", name, message);
-        return;
+        return *program;
     }
     program->linked = true;
 
@@ -177,6 +166,7 @@ void Shader::Prepare() const
         }
         program->inputs.push_back(input);
     }
+    return *program;
 }
 
 void Shader::Use(std::initializer_list<const ShaderValues*> sources) const

@@ -2,6 +2,7 @@
 
 #include "engine/draw/GlHandle.h"
 #include "engine/draw/ObjectValues.h"
+#include "engine/draw/WindowBound.h"
 
 namespace engine
 {
@@ -41,14 +42,14 @@ private:
 
     struct Program
     {
-        GlHandle handle;
+        GlHandle handle{GlHandle::Kind::Program};
         bool linked = false;
         std::vector<Input> inputs;
     };
-    void Prepare() const;
+    const Program& Prepare() const;
 
     std::string name, vertexCode, fragmentCode;
-    std::shared_ptr<Program> program = std::make_shared<Program>();
+    mutable WindowBound<Program> program;
 };
 
 } // namespace engine

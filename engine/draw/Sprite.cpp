@@ -1,7 +1,6 @@
 #include "engine/draw/Sprite.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Graphics.h"
 
 #include <fstream>
 
@@ -38,7 +37,7 @@ Sprite::Sprite(std::shared_ptr<const Texture> texture, float pixelsPerUnit, Vect
     made->pixelsPerUnit = pixelsPerUnit;
     made->pivot = pivot;
     made->page = std::make_shared<Page>();
-    made->page->texture = std::move(texture);
+    made->page->given = std::move(texture);
     data = std::move(made);
 }
 
@@ -53,7 +52,8 @@ bool Sprite::OpenAtlas(const std::filesystem::path& folder)
         std::vector<Vector2> sizes;
         for (const std::string name : index.at("pages"))
         {
-            pages.push_back(std::make_shared<Page>(Page{folder / name, nullptr}));
+            pages.push_back(std::make_shared<Page>());
+            pages.back()->file = folder / name;
             sizes.push_back(Picture::SizeOf(folder / name));
         }
 
@@ -116,13 +116,14 @@ Picture Sprite::LoadPicture(std::string_view name)
 const Texture& Sprite::texture() const
 {
     Page& page = *data->page;
-    if (!page.texture)
+    if (page.given)
+        return *page.given;
+    if (!page.loaded)
     {
         Picture picture = page.file.empty() ? Picture::Checker() : Picture::Load(page.file);
-        page.texture = std::make_shared<Texture>(picture, TextureSettings{.filter = Filter::Mipmaps});
-        Graphics::AtClose([kept = data->page] { kept->texture.reset(); });
+        page.loaded = std::make_unique<Texture>(picture, TextureSettings{.filter = Filter::Mipmaps});
     }
-    return *page.texture;
+    return *page.loaded;
 }
 
 } // namespace engine

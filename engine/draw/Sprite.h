@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Texture.h"
+#include "engine/draw/WindowBound.h"
 #include "engine/scene/FieldText.h"
 
 namespace engine
@@ -46,7 +47,8 @@ private:
     struct Page
     {
         std::filesystem::path file;
-        std::shared_ptr<const Texture> texture; // none until first drawn
+        std::shared_ptr<const Texture> given; // one made while the game runs
+        WindowBound<Texture> loaded;          // from the file, when first drawn
     };
     struct Data
     {

@@ -96,7 +96,9 @@ Box SpriteRenderer::Place()
         FillWithSprite(
             shown, fillMode, filledSize, [&](auto& place, auto& uv) { quads.push_back(QuadAt(matrix, place, uv)); });
 
-    ObjectValues::Packed own = look && look->shader ? look->shader->objectValues.Pack(values()) : ObjectValues::none;
+    auto own = SpriteQuad().own;
+    if (look)
+        look->shader->objectValues.Pack(values(), own);
     Color color = tint;
     if (const ShaderValue* value = values().Find("_Color"))
         if (auto* factor = std::get_if<Vector4>(value))

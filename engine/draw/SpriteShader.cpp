@@ -6,9 +6,7 @@ namespace engine
 namespace
 {
 
-std::string VertexCode(const ObjectValues& values)
-{
-    return R"(
+const char* const spriteVertices = R"(
 layout(location = 0) in vec3 origin;
 layout(location = 1) in vec3 right;
 layout(location = 2) in vec3 up;
@@ -20,8 +18,10 @@ out vec2 uv, corner;
 out vec3 world;
 out vec4 color;
 flat out uint slot, id;
-)" + values.VertexDeclarations() +
-           R"(
+layout(location = 6) in vec4 own0;
+layout(location = 7) in vec4 own1;
+layout(location = 8) in vec4 own2;
+flat out vec4 object0, object1, object2;
 void main()
 {
     corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
@@ -30,15 +30,18 @@ void main()
     color = vec4(tint.rgb * tint.a, tint.a);
     slot = numbers.x;
     id = numbers.y;
+    object0 = own0;
+    object1 = own1;
+    object2 = own2;
     gl_Position = toClip * vec4(world, 1);
-)" + values.VertexAssignments() +
-           "}";
-}
+})";
 
 std::string PixelCode(const ObjectValues& values, std::string_view paintCode, std::string_view mainCode)
 {
-    return std::string(Shader::texelCode) + "in vec2 uv, corner;\nin vec3 world;\nin vec4 color;\nflat in uint id;\n" +
-           values.PixelDeclarations() + "#line 1\n" + std::string(paintCode) + std::string(mainCode);
+    return std::string(Shader::texelCode) +
+           "in vec2 uv, corner;\nin vec3 world;\nin vec4 color;\nflat in uint id;\n"
+           "flat in vec4 object0, object1, object2;\n" +
+           values.Code("object") + "#line 1\n" + std::string(paintCode) + std::string(mainCode);
 }
 
 const char* const colorMain = R"(
@@ -63,10 +66,11 @@ void main()
 
 SpriteShader::SpriteShader(
     std::string_view name, std::string_view paintCode, ObjectValues values, const std::vector<std::string>& keywords)
-    : Shader(name, VertexCode(values), PixelCode(values, paintCode, colorMain), keywords)
+    : Shader(name, spriteVertices, PixelCode(values, paintCode, colorMain), keywords)
 {
-    ids = std::make_shared<Shader>(name, VertexCode(values), PixelCode(values, paintCode, idMain), keywords);
+    ids = std::make_shared<Shader>(name, spriteVertices, PixelCode(values, paintCode, idMain), keywords);
     objectValues = std::move(values);
+    assert(objectValues.vectors() <= ObjectValues::forSprites);
 }
 
 } // namespace engine

@@ -1,8 +1,11 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Cameras.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/MeshShader.h"
 #include "engine/draw/SortingGroup.h"
 #include "engine/draw/SpriteMask.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/SpriteShader.h"
 #include "engine/draw/Window.h"
 #include "engine/scene/Runtime.h"
 
@@ -189,4 +192,114 @@ TEST_F(DrawScene, CamerasFindPointsOnTheGround)
         EXPECT_NEAR(clip.x / clip.w, 0.8f, 1e-3f);
         EXPECT_LT(camera.WorldToViewport({3, 20, -20}).z, 0);
     }
+}
+
+// Four tiles of two meshes, each with a colour of its own, one with the material's: two draw calls.
+TEST_F(DrawScene, MeshesAlikeShareADrawCallAndKeepTheirValues)
+{
+    auto material = std::make_shared<Material>();
+    material->shader = std::make_shared<MeshShader>("tiles",
+        MeshShader::Code{.passed = "PASSED vec4 blend;",
+            .vertices = "#define MOVES_VERTICES\nvec3 Place(vec3 world) { blend = _BaseColor; return world; }",
+            .pixels = "vec4 Paint() { return blend * _Light; }"},
+        ObjectValues{"vec4 _BaseColor", "float _Light"});
+    material->values.Set("_BaseColor", blue);
+    material->values.Set("_Light", 1.0f);
+    std::shared_ptr<Mesh> meshes[2];
+    for (auto& mesh : meshes)
+    {
+        mesh = std::make_shared<Mesh>();
+        for (Vector3 corner : {Vector3(0, 0, 0), Vector3(1, 0, 0), Vector3(0, 1, 0), Vector3(1, 1, 0)})
+            mesh->vertices.push_back({corner});
+        mesh->parts.push_back({{0, 1, 2, 2, 1, 3}});
+    }
+    const Color colors[] = {red, green, blue, red};
+    MeshRenderer* tiles[4];
+    for (int i = 0; i < 4; i++)
+    {
+        tiles[i] = &NewObject("tile").Add<MeshRenderer>();
+        tiles[i]->object().position({i - 2, 0, i});
+        tiles[i]->mesh(meshes[i % 2]);
+        tiles[i]->material(material);
+        ShaderValues values;
+        if (i != 2)
+            values.Set("_BaseColor", colors[i]);
+        tiles[i]->values(values);
+    }
+    for (int i = 0; i < 4; i++)
+        EXPECT_EQ(At(i - 1.5f, 0.5f), colors[i]) << i;
+    EXPECT_EQ(At(-1.5f, 1.5f), Color::black);
+    Graphics::ResetCounters();
+    Cameras::Draw();
+    EXPECT_EQ(Graphics::drawCalls(), 3); // and the world's picture
+
+    tiles[0]->object().position({0, 3, 0});
+    material->values.Set("_BaseColor", green);
+    EXPECT_EQ(At(0.5f, 3.5f), red);
+    EXPECT_EQ(At(0.5f, 0.5f), green);
+}
+
+// Candidates get their numbers when the picking camera begins, and what was hit is known when Draw returns.
+TEST_F(DrawScene, PicksWithinOneCall)
+{
+    auto& far = Add(red, {0, 0, 2}, nullptr, {4, 4});
+    auto& near = Add(green, {0, 0, 1});
+    Add(blue, {0, 0, 0}); // covers the others but can't be picked
+    auto picking = std::make_shared<RenderTarget>(40, 40, TextureFormat::Id);
+    auto& picker = NewObject("picker").Add<Camera>();
+    picker.enabled(false);
+    picker.object().position({0, 4, -10});
+    picker.projectionKind = Projection::Orthographic;
+    picker.orthographicSize = 4;
+    picker.target = picking;
+
+    Connection begin = Camera::drawing().Add(
+        [&](Camera& camera)
+        {
+            if (&camera != &picker)
+                return;
+            ShaderValues values;
+            values.Set("_ObjectId", 70000.0f);
+            far.values(values);
+            values.Set("_ObjectId", 2.0f);
+            near.values(values);
+        });
+    picker.Draw();
+    DrawInto into(*picking);
+    EXPECT_EQ(into.ReadIds({20, 2, 1, 1}), std::vector<uint32_t>{2});
+    EXPECT_EQ(into.ReadIds({20, 8, 1, 1}), std::vector<uint32_t>{70000});
+    EXPECT_EQ(into.ReadIds({20, 30, 1, 1}), std::vector<uint32_t>{0});
+}
+
+// Water drawn by a second camera looks through itself, at a lower resolution than the screen.
+TEST_F(DrawScene, LaterCamerasSeeWhatEarlierOnesDrew)
+{
+    Cameras::renderScale(0.5f);
+    camera.layers.Set("Water", false);
+    camera.lateCopies = true;
+    auto& second = NewObject("water camera").Add<Camera>();
+    second.object().position(camera.object().position());
+    second.projectionKind = Projection::Orthographic;
+    second.orthographicSize = 4;
+    second.order = 1;
+    second.clearBefore = ClearBefore::Nothing;
+    second.layers.bits = 0;
+    second.layers.Set("Water", true);
+
+    Add(red, {0, 0, 0}, nullptr, {2, 2});
+    auto& water = Add(Color::white, {0, 1, 0}, nullptr, {4, 2});
+    water.object().layer = RenderLayer::Of("Water");
+    auto material = std::make_shared<Material>();
+    material->shader = std::make_shared<SpriteShader>("water", R"(
+        uniform sampler2D _CameraOpaqueTexture;
+        vec4 Paint(vec2 uv, vec4 color)
+        {
+            vec4 below = texelFetch(_CameraOpaqueTexture, ivec2(gl_FragCoord.xy), 0);
+            return vec4(below.r, 0, 1, 1);
+        })");
+    water.material(material);
+    EXPECT_EQ(At(0, 0.5f), red);
+    EXPECT_EQ(At(0, 1.5f), Color(1, 0, 1));
+    EXPECT_EQ(At(1.5f, 1.5f), blue);
+    Cameras::renderScale(1);
 }
