@@ -1,7 +1,7 @@
 #include "client/core/VersionManager.h"
 
 #include "engine/base/Text.h"
-#include "engine/store/File.h"
+#include "engine/content/Resources.h"
 
 #include <compare>
 
@@ -19,7 +19,7 @@ const VersionManager& VersionManager::instance()
 {
     static const VersionManager s_instance = []
     {
-        std::optional<int> version = ParseInt(Trim(ReadFile("content/DataVersion").value_or("")));
+        std::optional<int> version = ParseInt(Trim(Resources::Current().Read("DataVersion").value_or("")));
         if (!version)
             throw std::runtime_error("the packaged text \"DataVersion\" is missing or is no number");
         return VersionManager(*version);

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/base/Standard.h"
+
+struct AppUtils
+{
+    // How this edition ends: whoever speaks with the publisher sets it.
+    static inline std::function<void(std::function<void()> cancelCb)> quit;
+
+    // Ends the program. With a callback the player is asked first, and it is called when the player stays.
+    static void Quit(std::function<void()> cancelCb = {})
+    {
+        if (quit)
+            quit(std::move(cancelCb));
+    }
+};

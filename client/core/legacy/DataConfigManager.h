@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/core/legacy/DataConfiguration.h"
+
+// Holds the older model's data and hands its transitions to the TransitionManager of the scene.
+class DataConfigManager
+{
+public:
+    // Numbers above those of plain objects stand for an object that is partly used up, or for a variant of it.
+    static inline std::function<int(int)> GetOriginalObjectId = [](int id) { return id; };
+
+    static DataConfigManager& instance();
+
+    void Initialize() { Update({}); }
+    void Update(DataConfiguration config);
+
+    int MinKidAge() const { return m_config.minKidAge; }
+    const DeprecatedObjectDefinition* GetObjectDefinition(int id) const;
+    // By biome: objects with the sum of the weights up to them.
+    const std::vector<std::pair<int, float>>& DecorationWeights(zell::data::BiomeId biome)
+    {
+        return m_decorObjs[biome];
+    }
+    int PickDecorationObject(zell::data::BiomeId, float, float) const { return 0; } // the ground decorates itself today
+
+private:
+    DataConfiguration m_config;
+    std::map<zell::data::BiomeId, std::vector<std::pair<int, float>>> m_decorObjs;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/Runtime.h"
+
+// Lets a template remove its object: <Button clicked=".. DestroyThis"/>
+class DestroyThisInstance : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override
+    {
+        fields.Operation("DestroyThis", &DestroyThisInstance::DestroyThis);
+    }
+    void DestroyThis() { engine::Destroy(&object()); }
+};
