@@ -3,6 +3,7 @@
 #include "client/map/WorldMap.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Runtime.h"
+#include "schema/Messages.h"
 
 #include <benchmark/benchmark.h>
 

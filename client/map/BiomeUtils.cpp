@@ -1,30 +1,19 @@
 #include "client/map/BiomeUtils.h"
 
-#include "engine/scene/EnumNames.h"
+#include "client/core/actions/BiomeHierarchyInfo.h"
+#include "schema/Messages.h"
 
 namespace Map
 {
 
-using Names = engine::EnumNames<BiomeId>;
-
-static constexpr size_t biomeCount = size_t(BiomeId::ocean_shore_snow) + 1;
-
-// The parent of "savanna_dry_grassy" is "savanna_dry".
-static BiomeId ParentByName(BiomeId biome)
-{
-    std::string_view name = Names::Of(biome);
-    size_t end = name.rfind('_');
-    return end == name.npos ? biome : Names::Find(name.substr(0, end)).value();
-}
-
-static const std::array<BiomeId, biomeCount>& Parents()
+// A table, as the ground asks for every sample in view.
+static const auto& Parents()
 {
     static const auto parents = []
     {
-        std::array<BiomeId, biomeCount> parents{};
-        for (size_t i = 0; i < biomeCount; i++)
-            if (!Names::Of(BiomeId(i)).empty())
-                parents[i] = ParentByName(BiomeId(i));
+        std::array<BiomeId, size_t(BiomeId::MAX) + 1> parents{};
+        for (BiomeId biome : zell::data::EnumValuesBiomeId())
+            parents[size_t(biome)] = Game::BiomeHierarchyInfo::getParentOrSelf(biome);
         return parents;
     }();
     return parents;

@@ -2,6 +2,7 @@
 
 #include "client/map/BiomeUtils.h"
 #include "client/map/WorldMap.h"
+#include "schema/Messages.h"
 
 namespace Map
 {

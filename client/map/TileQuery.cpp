@@ -2,6 +2,7 @@
 
 #include "client/map/BiomeUtils.h"
 #include "client/map/Nearly.h"
+#include "schema/Messages.h"
 
 namespace Map
 {
@@ -18,6 +19,10 @@ void TileQuery::Init(const IMapSource& map, TilePosition tile)
             distinct[distinctCount++] = sample.biomeId;
     }
 }
+
+bool TileQuery::hasUnknown() const { return Has(BiomeId::unknown); }
+bool TileQuery::hasEmpty() const { return Has(BiomeId::empty); }
+bool TileQuery::hasAnyRiver() const { return Has(BiomeId::river); }
 
 static BiomeId Root(BiomeId biome) { return BiomeUtils::getSuperBiome(biome, BiomeUtils::Ancestor::Root); }
 

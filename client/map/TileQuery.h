@@ -20,9 +20,9 @@ public:
     bool isUniformBiome() const { return distinctCount == 1; }
     bool isUniformDepth() const { return m_uniformDepth; }
 
-    bool hasUnknown() const { return Has(BiomeId::unknown); }
-    bool hasEmpty() const { return Has(BiomeId::empty); }
-    bool hasAnyRiver() const { return Has(BiomeId::river); }
+    bool hasUnknown() const;
+    bool hasEmpty() const;
+    bool hasAnyRiver() const;
     bool hasAnyWater() const { return HasAny(IsAnyWaterBiome); }
     bool hasAnyFreshWater() const { return HasAny(IsAnyFreshWaterBiome); }
     bool hasAnyLand() const { return HasAny(IsAnyLandBiome); }

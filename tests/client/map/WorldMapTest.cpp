@@ -11,7 +11,7 @@
 
 #include <gtest/gtest.h>
 
-using enum Map::BiomeId;
+using enum zell::data::BiomeId;
 using Map::BiomeId;
 using Map::TerrainSample;
 using Map::TileQuery;
@@ -224,12 +224,6 @@ TEST(TileQuery, TellsLandFromWater)
     EXPECT_FALSE(BiomeUtils::testSameOrSubBiomeOf(frozenlake, lake));
     for (int outside : {-128, -1, 3, 45, 127})
         EXPECT_EQ(BiomeUtils::getSuperBiome(BiomeId(outside), BiomeUtils::Ancestor::Root), unknown) << outside;
-}
-
-TEST(TileQuery, KnowsTheBiomesOfTheWire)
-{
-    for (auto biome : zell::data::EnumValuesBiomeId())
-        EXPECT_EQ(engine::EnumNames<BiomeId>::Of(BiomeId(biome)), zell::data::EnumNameBiomeId(biome));
 }
 
 TEST_F(WorldMapTest, FindsTheBottomOfTheWater)
