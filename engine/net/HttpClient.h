@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Standard.h"
+#include "engine/net/Authorities.h"
 
 namespace engine
 {
@@ -53,7 +53,7 @@ public:
     using Callback = std::function<void(const HttpAnswer&)>;
     using RequestId = int;
 
-    explicit HttpClient(std::string extraAuthorities = {}); // a PEM file, trusted besides the system's
+    explicit HttpClient(std::string extraAuthorities = engine::extraAuthorities);
     ~HttpClient();
     HttpClient(const HttpClient&) = delete;
 

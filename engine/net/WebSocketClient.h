@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Standard.h"
+#include "engine/net/Authorities.h"
 
 namespace engine
 {
@@ -17,7 +17,7 @@ public:
 
     struct Settings
     {
-        std::string extraAuthorities; // a PEM file with authorities to trust besides the system's
+        std::string extraAuthorities = engine::extraAuthorities;
         size_t messageLimit = 16 << 20;
         std::chrono::milliseconds connectTimeout{5000}; // from the name look-up to the finished handshakes
         std::chrono::milliseconds closeTimeout{1000};   // how long the server may take to say goodbye
