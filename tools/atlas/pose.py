@@ -7,6 +7,7 @@ A FIGURE is one word: RIG:BONE=VALUE,... such as person/adult:hair=person/hair/b
 A picture name replaces the bone's picture, a number turns the bone (degrees against the clock), # colours a tint.
 """
 import base64
+import itertools
 import math
 import pathlib
 import subprocess
@@ -16,6 +17,7 @@ import xml.etree.ElementTree as ElementTree
 UNIT = 128
 CELL = (240, 260)
 COLUMNS = 6
+numbers = itertools.count()  # one colour filter a tinted part
 
 
 def rigs(art):
@@ -37,7 +39,7 @@ def tinted(number, colour):
     )
 
 
-def picture(art, name, tint, number):
+def picture(art, name, tint):
     """One part with its pivot at the origin."""
     data = (art / f"{name}.svg").read_bytes()
     root = ElementTree.fromstring(data)
@@ -47,11 +49,15 @@ def picture(art, name, tint, number):
         f'<image x="{-x * width:.2f}" y="{(y - 1) * height:.2f}" width="{width}" height="{height}"'
         f' href="data:image/svg+xml;base64,{base64.b64encode(data).decode()}"'
     )
-    return (tinted(number, tint) + image + f' filter="url(#t{number})"/>') if tint else image + "/>"
+    if not tint:
+        return image + "/>"
+    number = next(numbers)
+    return f'{tinted(number, tint)}{image} filter="url(#t{number})"/>'
 
 
-def parts(art, rig, choices, found):
-    """All pictures with their place, in a list of (order, text)."""
+def assembled(art, rig, choices):
+    """All pictures in their places, in drawing order."""
+    found = []
 
     def walk(bone, place):
         for child in bone.findall("bone"):
@@ -64,8 +70,8 @@ def parts(art, rig, choices, found):
             shown = choice if "/" in choice else "" if choice == "none" else child.get("picture")
             if shown:
                 tint = choices.get(child.get("tint"), rig.get(child.get("tint"))) if child.get("tint") else None
-                text = picture(art, shown, tint, len(found) + 1000 * id(rig) % 99991 + id(choices) % 9973 * 100000)
-                found.append((float(child.get("order", 0)), f'<g transform="{here}">{text}</g>'))
+                text = f'<g transform="{here}">{picture(art, shown, tint)}</g>'
+                found.append((float(child.get("order", 0)), text))
             walk(child, here)
 
     walk(rig, "")
@@ -79,13 +85,11 @@ def main(art, output, *figures):
     size = CELL[0] * columns, CELL[1] * math.ceil(len(figures) / COLUMNS)
     texts = [f'<svg xmlns="http://www.w3.org/2000/svg" width="{size[0]}" height="{size[1]}">']
     texts.append('<rect width="100%" height="100%" fill="#a9bf85"/>')
-    keep = []
     for number, figure in enumerate(figures):
         name, _, rest = figure.partition(":")
         choices = dict(word.split("=") for word in rest.split(",") if word)
-        keep.append(choices)
         x, y = (number % COLUMNS + 0.5) * CELL[0], (number // COLUMNS + 1) * CELL[1] - 24
-        texts.append(f'<g transform="translate({x} {y})">{parts(art, known[name], choices, [])}</g>')
+        texts.append(f'<g transform="translate({x} {y})">{assembled(art, known[name], choices)}</g>')
     texts.append("</svg>")
     command = ["rsvg-convert", "--unlimited", "-o", output]
     subprocess.run(command, input="".join(texts).encode(), check=True)
