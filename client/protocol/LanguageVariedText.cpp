@@ -1,0 +1,59 @@
+#include "client/protocol/LanguageVariedText.h"
+
+#include "client/core/GlobalSettingsManager.h"
+
+#include <nlohmann/json.hpp>
+
+using Text = LanguageVariedText;
+
+// In the order of the codes.
+static constexpr std::string Text::*fields[] = {&Text::en, &Text::es, &Text::pt, &Text::ru, &Text::de, &Text::fr,
+    &Text::zh, &Text::zh_tw, &Text::ja, &Text::ko, &Text::cs};
+
+std::optional<Text> Text::FromJson(std::string_view json)
+{
+    auto object = nlohmann::json::parse(json, nullptr, false);
+    if (!object.is_object())
+        return std::nullopt;
+
+    Text text;
+    for (size_t i = 0; i < kCodes.size(); i++)
+    {
+        auto member = object.find(kCodes[i] == "zh-TW" ? "zh_tw" : kCodes[i]);
+        if (member == object.end() || member->is_null())
+            continue;
+        if (!member->is_string())
+            return std::nullopt;
+        text.*fields[i] = member->get<std::string>();
+    }
+    return text;
+}
+
+const std::string& Text::Field(std::string_view langCode) const
+{
+    static const std::string none;
+    auto code = std::find(kCodes.begin(), kCodes.end(), langCode);
+    return code == kCodes.end() ? none : this->*fields[code - kCodes.begin()];
+}
+
+const std::string& Text::Get(std::string_view langCode) const
+{
+    const std::string& text = Field(langCode);
+    if (text.empty() && langCode == "zh")
+        return zh_tw;
+    if (text.empty() && langCode == "zh-TW")
+        return zh;
+    return text;
+}
+
+std::string_view Text::language() const
+{
+    std::string first = GlobalSettingsManager::instance().firstLanguage();
+    for (std::string_view code : kCodes)
+        if (code == first && Contains(code))
+            return code;
+    for (std::string_view code : kCodes) // English comes first
+        if (!Field(code).empty())
+            return code;
+    return {};
+}
