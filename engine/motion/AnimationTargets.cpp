@@ -5,7 +5,8 @@
 namespace engine
 {
 
-AnimationTargets::AnimationTargets(SceneObject& root, const StateMachine& machine, float size) : slots(machine.channels.size())
+AnimationTargets::AnimationTargets(SceneObject& root, const StateMachine& machine, float size)
+    : slots(machine.channels.size())
 {
     atRest.numbers.resize(slots.size());
     atRest.texts.resize(slots.size());

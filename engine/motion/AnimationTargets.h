@@ -51,7 +51,7 @@ private:
         void* field = nullptr;
         const FieldType* type = nullptr;
         SceneObject* switched = nullptr;
-        Bone* bone = nullptr;           // of the switch
+        Bone* bone = nullptr; // of the switch
         const std::string* applied = nullptr;
         std::optional<float> appliedNumber; // for fields that take whole numbers
     };

@@ -83,7 +83,7 @@ private:
     std::shared_ptr<const StateMachine> playedMachine, begunMachine;
     std::vector<float> parameters;
     std::vector<Layer> layers;
-    std::unique_ptr<AnimationTargets> targets; // from the first frame on
+    std::unique_ptr<AnimationTargets> targets;       // from the first frame on
     std::vector<std::optional<AuthoredCalls>> calls; // bound when first due
     std::vector<int> dueCalls;
     AnimationValues values, from; // kept for their memory

@@ -93,7 +93,9 @@ bool FieldText<Curve>::Read(std::string_view text, Curve& value)
                 continue;
             bool in = word.starts_with("in="), out = word.starts_with("out=");
             auto number = word == "hold" ? std::numeric_limits<float>::infinity()
-                                         : ParseFloat(in ? word.substr(3) : out ? word.substr(4) : word);
+                                         : ParseFloat(in    ? word.substr(3)
+                                                      : out ? word.substr(4)
+                                                            : word);
             if (!number)
                 return false;
             if (in)

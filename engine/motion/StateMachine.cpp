@@ -7,8 +7,8 @@ namespace engine
 
 const std::string& AnimationClip::TextTrack::At(float time) const
 {
-    auto after = std::upper_bound(
-        keys.begin(), keys.end(), time, [](float time, const auto& key) { return time < key.first; });
+    auto after =
+        std::upper_bound(keys.begin(), keys.end(), time, [](float time, const auto& key) { return time < key.first; });
     return after == keys.begin() ? keys.front().second : after[-1].second;
 }
 

@@ -27,7 +27,7 @@ struct AnimationClip
     {
         int channel;
         std::vector<std::pair<float, std::string>> keys; // by time; each holds until the next
-        const std::string& At(float time) const; // an empty one stands for the text at rest
+        const std::string& At(float time) const;         // an empty one stands for the text at rest
     };
     struct Mark
     {

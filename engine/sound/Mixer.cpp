@@ -96,9 +96,8 @@ void Mixer::StopMain(const AudioSource& source)
 bool Mixer::PlaysOnce(const AudioSource& source) const
 {
     return std::any_of(voices.begin(), voices.end(),
-        [&](const Voice& voice) {
-            return voice.once && voice.source == &source && clock.unscaledTime() < voice.start + voice.clip.seconds();
-        });
+        [&](const Voice& voice)
+        { return voice.once && voice.source == &source && clock.unscaledTime() < voice.start + voice.clip.seconds(); });
 }
 
 void Mixer::Step()
@@ -106,10 +105,8 @@ void Mixer::Step()
     if (!listeners.empty())
         earsAt = listeners.back()->object().worldPosition();
     StopIf(
-        [&](const Voice& voice)
-        {
-            return !voice.source ||
-                   (!voice.loops && clock.unscaledTime() >= voice.start + voice.clip.seconds() + tail);
+        [&](const Voice& voice) {
+            return !voice.source || (!voice.loops && clock.unscaledTime() >= voice.start + voice.clip.seconds() + tail);
         });
     for (const Voice& voice : voices)
         Place(voice);
@@ -127,7 +124,8 @@ Vector2 Mixer::Loudness(const Voice& voice) const
 
     Vector3 way = source.object().worldPosition() - earsAt;
     float distance = glm::length(way), least = std::max(source.minDistance, 0.001f);
-    float nearness = std::clamp((source.maxDistance - distance) / std::max(source.maxDistance - least, 0.001f), 0.f, 1.f);
+    float nearness =
+        std::clamp((source.maxDistance - distance) / std::max(source.maxDistance - least, 0.001f), 0.f, 1.f);
     loudness *= 1 + source.spatialBlend * (nearness * nearness - 1);
 
     // East is right. What is very near is in both ears, and nothing is in one ear alone.

@@ -1,6 +1,6 @@
+#include "engine/motion/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/content/Resources.h"
-#include "engine/motion/Animator.h"
 #include "engine/scene/Runtime.h"
 
 #include <gtest/gtest.h>

@@ -1,0 +1,378 @@
+#!/usr/bin/env python3
+"""The sounds of the game, each made by the function of its name: sounds.py OUTPUT_FOLDER [NAME...]
+
+A recording put into this folder under the same name (OGG or WAV) takes the place of the one made here.
+"""
+import concurrent.futures
+import pathlib
+import random
+import sys
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[2] / "tools/sounds"))
+from synth import *
+
+SOUNDS = {}
+
+
+def sound(loudness=0.6, variants=0):
+    """Names the function's sound; with variants it gets a seed and makes name_1, name_2..."""
+    def add(make):
+        for i in range(1, variants + 1):
+            SOUNDS[f"{make.__name__}_{i}"] = (lambda seed=i: make(seed)), loudness
+        if not variants:
+            SOUNDS[make.__name__] = make, loudness
+        return make
+    return add
+
+
+def note(steps):
+    """So many half steps from middle C."""
+    return 261.63 * 2 ** (steps / 12)
+
+
+def tune(notes, length=1.6, air=0.3):
+    """A few plucked notes, each (seconds, half steps), with air around them."""
+    out = silence(max(at for at, _ in notes) + length)
+    for at, steps in notes:
+        mix(out, plucked(note(steps), length), at)
+    return room(out, air)
+
+
+# --- Steps
+
+
+@sound(0.3, variants=3)
+def step_grass(seed):
+    out = silence(0.22)
+    mix(out, fade(band(noise(0.12, seed), 900 + 60 * seed, 0.8), 0.09), 0, 1)
+    mix(out, fade(band(noise(0.14, seed + 9), 2600, 0.7), 0.12), 0.045, 0.5)
+    return mix(out, fade(tone(0.1, 95, 60), 0.08), 0, 0.35)
+
+
+@sound(0.28, variants=3)
+def step_sand(seed):
+    out = shape(low(high(noise(0.2, seed), 500), 2400 + 200 * seed), [(0, 0), (0.03, 1), (0.2, 0)])
+    return mix(out, fade(tone(0.1, 80, 55), 0.07), 0.01, 0.12)
+
+
+@sound(0.34, variants=3)
+def step_water(seed):
+    out = silence(0.42)
+    mix(out, shape(band(noise(0.25, seed), 1400, 0.9, 600), [(0, 0), (0.02, 1), (0.25, 0)]), 0, 0.5)
+    draw = random.Random(seed)
+    for _ in range(5):
+        mix(out, drop(draw), 0.03 + draw.random() * 0.2, 0.35)
+    return out
+
+
+def drop(draw):
+    pitch = 420 + draw.random() * 700
+    return fade(tone(0.06 + draw.random() * 0.05, pitch, pitch * 1.7), 0.07)
+
+
+# --- What hands do
+
+
+@sound(0.6, variants=2)
+def chop(seed):
+    out = struck(0.4, [(165 + 9 * seed, 1, 0.16), (398, 0.55, 0.1), (742 + 20 * seed, 0.3, 0.06), (1490, 0.12, 0.03)])
+    mix(out, fade(band(noise(0.05, seed), 2200, 0.8), 0.03), 0, 0.6)
+    return room(out, 0.12, 0.4)
+
+
+@sound(0.5, variants=2)
+def dig(seed):
+    out = shape(band(noise(0.35, seed), 700, 0.7, 1500), [(0, 0), (0.02, 1), (0.12, 0.35), (0.35, 0)])
+    return mix(out, fade(tone(0.15, 120, 70), 0.1), 0, 0.5)
+
+
+@sound(0.45, variants=2)
+def stone_hit(seed):
+    out = struck(0.3, [(1180 + 90 * seed, 0.6, 0.07), (2310, 0.35, 0.05), (3420, 0.15, 0.03), (240, 0.5, 0.05)])
+    return room(mix(out, fade(noise(0.03, seed), 0.02), 0, 0.25), 0.12, 0.4)
+
+
+@sound(0.4)
+def pick_up():
+    out = silence(0.22)
+    mix(out, fade(tone(0.09, 330, 620), 0.09))
+    return mix(out, fade(band(noise(0.1, 3), 1800, 0.8), 0.06), 0, 0.18)
+
+
+@sound(0.4)
+def put_down():
+    out = fade(tone(0.16, 260, 120), 0.11)
+    return mix(out, fade(low(noise(0.08, 4), 900), 0.05), 0, 0.5)
+
+
+@sound(0.4, variants=2)
+def eat(seed):
+    draw, out = random.Random(seed), silence(0.8)
+    for bite, at in enumerate((0, 0.24, 0.47)):
+        for _ in range(7):  # a bite is many small cracks
+            crack = fade(band(noise(0.03, draw.random()), 900 + draw.random() * 1500, 1.2), 0.02)
+            mix(out, crack, at + draw.random() * 0.08, (0.9 - 0.2 * bite) * (0.4 + draw.random() * 0.6))
+    return low(out, 3600)
+
+
+@sound(0.4)
+def drink():
+    out = silence(0.75)
+    for at, pitch in ((0, 210), (0.22, 235), (0.43, 220)):
+        mix(out, shape(tone(0.13, pitch, pitch * 2.1), [(0, 0), (0.05, 1), (0.13, 0)]), at)
+    return low(out, 1500)
+
+
+@sound(0.55)
+def splash():
+    draw, out = random.Random(5), silence(1.1)
+    mix(out, shape(band(noise(0.8, 5), 1800, 0.6, 500), [(0, 0), (0.02, 1), (0.15, 0.45), (0.8, 0)]), 0, 0.8)
+    for _ in range(16):
+        mix(out, drop(draw), 0.06 + draw.random() ** 2 * 0.85, 0.3)
+    return out
+
+
+# --- The interface
+
+
+@sound(0.25)
+def click():
+    return struck(0.07, [(1150, 0.6, 0.03), (2280, 0.25, 0.015), (430, 0.4, 0.03)])
+
+
+@sound(0.3)
+def panel_open():
+    out = shape(band(noise(0.26, 2), 500, 1.2, 1700), [(0, 0), (0.12, 0.4), (0.26, 0)])
+    out += silence(0.5)
+    mix(out, plucked(note(7), 0.5), 0.03, 0.5)
+    return mix(out, plucked(note(12), 0.5), 0.1, 0.5)
+
+
+@sound(0.28)
+def panel_close():
+    out = shape(band(noise(0.22, 2), 1500, 1.2, 450), [(0, 0), (0.06, 0.4), (0.22, 0)]) + silence(0.45)
+    mix(out, plucked(note(12), 0.45), 0.01, 0.45)
+    return mix(out, plucked(note(7), 0.45), 0.08, 0.45)
+
+
+@sound(0.3)
+def refused():
+    return low(mix(struck(0.3, [(196, 1, 0.12)]), struck(0.2, [(185, 1, 0.12)]), 0.1), 900)
+
+
+@sound(0.4)
+def coin():
+    return room(struck(0.5, [(1568, 0.5, 0.35), (2093, 0.35, 0.4), (4200, 0.08, 0.1)]), 0.2, 0.6)
+
+
+# --- News
+
+
+@sound(0.5)
+def blessing_clip():
+    return tune([(0, 0), (0.13, 4), (0.26, 7), (0.39, 12), (0.6, 16)], 2.2, 0.5)
+
+
+@sound(0.45)
+def skill_increased_clip():
+    return tune([(0, 7), (0.12, 12), (0.24, 16)], 1.3)
+
+
+@sound(0.45)
+def new_missions_clip():
+    return tune([(0, 4), (0.18, 7), (0.36, 4), (0.54, 12)], 1.4)
+
+
+@sound(0.5)
+def self_joined_tribe_clip():
+    return drummed(tune([(0, 0), (0.3, 7), (0.6, 12), (0.6, 4), (0.9, 16)], 2.0, 0.4), (0, 0.3, 0.6, 0.9))
+
+
+@sound(0.5)
+def tribe_mission_completed_clip():
+    return drummed(tune([(0, 7), (0.15, 7), (0.3, 12), (0.6, 16), (0.6, 7)], 1.8, 0.4), (0, 0.15, 0.3, 0.6))
+
+
+@sound(0.55)
+def tribe_new_age_clip():
+    return drummed(tune([(0, -5), (0.3, 0), (0.6, 4), (0.9, 7), (1.2, 12), (1.2, 4), (1.2, 16)], 2.6, 0.5),
+                   (0, 0.3, 0.6, 0.9, 1.05, 1.2))
+
+
+@sound(0.5)
+def tribe_new_stage_clip():
+    return drummed(tune([(0, 0), (0.2, 4), (0.4, 7), (0.6, 12)], 1.8, 0.4), (0, 0.4, 0.6))
+
+
+@sound(0.5)
+def tribe_no_time_clip():
+    return drummed(tune([(0, 3), (0.3, 0), (0.6, -4)], 1.8, 0.4), (0, 0.3, 0.6))
+
+
+def drummed(out, times):
+    for at in times:
+        mix(out, drum(), at, 0.5)
+    return out
+
+
+def drum():
+    return mix(fade(tone(0.4, 130, 72), 0.28), fade(low(noise(0.05, 8), 1200), 0.03), 0, 0.5)
+
+
+# --- A life
+
+
+@sound(0.5)
+def birth():
+    return tune([(0, 12), (0.16, 16), (0.32, 19), (0.48, 24), (0.8, 19), (0.8, 12)], 2.2, 0.6)
+
+
+@sound(0.55)
+def heartbeat():
+    out = silence(0.8)
+    mix(out, fade(tone(0.22, 78, 46), 0.18))
+    return low(mix(out, fade(tone(0.22, 66, 40), 0.18), 0.27, 0.75), 300)
+
+
+@sound(0.5)
+def death_warning():
+    out = tune([(0, 0), (0.5, -1), (1.0, -5)], 2.4, 0.6)
+    return mix(out, pad([note(-24), note(-17)], 3.0, 0.8), 0, 0.12)
+
+
+@sound(0.4)
+def hunger():
+    out = band(low(noise(1.1, 12), 400), 95, 6, 150)
+    return low(shape(out, [(0, 0), (0.2, 1), (0.45, 0.3), (0.7, 0.9), (1.1, 0)]), 500)
+
+
+@sound(0.5)
+def curse():
+    out = shape(band(noise(1.4, 6), 300, 5, 1100), [(0, 0), (0.9, 1), (1.4, 0)])
+    return room(mix(out, pad([note(-12), note(-6)], 1.4, 0.5), 0, 0.15), 0.4)
+
+
+# --- The land, as loops
+
+
+def wind(seconds, seed, pitch, depth=0.5):
+    """Gusts that come and go, and come back to where they began."""
+    air = high(low(noise(seconds, seed), pitch), 110)
+    return [value * (1 - depth + depth * math.sin(i / RATE * TURN / 5.5 + math.sin(i / RATE * TURN / 11)) ** 2)
+            for i, value in enumerate(air)]
+
+
+def bird(pitch, calls, to=1.25):
+    out = silence(calls * 0.13 + 0.1)
+    for i in range(calls):
+        mix(out, shape(tone(0.09, pitch, pitch * to), [(0, 0), (0.03, 1), (0.09, 0)]), i * 0.13)
+    return out
+
+
+def birds(out, seed, pitches, every, gain):
+    draw, at = random.Random(seed), 0.5
+    while at < len(out) / RATE - 1.5:
+        song = bird(draw.choice(pitches), draw.randint(2, 5), draw.choice((0.8, 1.2, 1.35)))
+        mix(out, room(song, 0.7, 0.9), at, gain * (0.4 + 0.6 * draw.random()))
+        at += every * (0.5 + draw.random())
+    return out
+
+
+def cricket(out, pitch, gain):
+    """Three soft chirps, again and again."""
+    chirp = silence(0.2)
+    for i in range(3):
+        mix(chirp, shape(tone(0.035, pitch), [(0, 0), (0.015, 1), (0.035, 0)]), i * 0.05)
+    for i in range(int(len(out) / RATE / 0.9)):
+        mix(out, chirp, 0.3 + i * 0.9 + 0.07 * math.sin(i * 2.4), gain * (0.6 + 0.4 * math.sin(i * 0.7)))
+    return out
+
+
+@sound(0.3)
+def savanna():
+    return closed(birds(cricket(wind(13, 21, 420), 3900, 0.012), 3, (1700, 2100), 3.4, 0.07))
+
+
+@sound(0.32)
+def jungle():
+    out = cricket(cricket(wind(13, 22, 600, 0.3), 4300, 0.014), 3200, 0.01)
+    return closed(birds(out, 4, (1250, 1900, 2600, 900), 1.3, 0.09))
+
+
+@sound(0.3)
+def forest():
+    leaves = [value * 0.35 for value in band(wind(13, 23, 5000, 0.7), 2100, 0.5)]
+    return closed(birds(mix(wind(13, 24, 380), leaves, 0, 0.3), 5, (2300, 2900, 1500), 2.3, 0.07))
+
+
+@sound(0.28)
+def desert():
+    whistle = band(noise(13, 25), 520, 9, 700)
+    return closed(mix(wind(13, 26, 300, 0.8), shape(whistle, [(0, 0), (4, 1), (7, 0.2), (10, 0.8), (13, 0)]), 0, 0.02))
+
+
+@sound(0.34)
+def ocean():
+    """Two waves that run up the beach, a little apart."""
+    out = [value * 0.25 for value in high(low(noise(13, 27), 300), 90)]
+    for at, seed, gain in ((0, 28, 1.0), (5.8, 29, 0.8)):
+        wave_ = shape(high(low(noise(7, seed), 1500), 130), [(0, 0), (2.6, 0.9), (3.3, 1), (7, 0)])
+        foam = shape(high(noise(7, seed + 5), 2500), [(0, 0), (2.8, 0), (3.5, 0.06), (7, 0)])
+        mix(out, wave_, at, gain, wrap=True)
+        mix(out, foam, at, gain, wrap=True)
+    return closed(out)
+
+
+@sound(0.3)
+def water():
+    draw = random.Random(30)
+    out = [value * 0.35 for value in band(noise(9, 30), 700, 0.5)]
+    for _ in range(260):
+        mix(out, drop(draw), draw.random() * 8.9, 0.05 + 0.08 * draw.random())
+    return closed(low(out, 3500))
+
+
+# --- Music, as loops
+
+
+def bars(chords, melody, bar=3.0, length=2.4):
+    """A chord a bar; the melody is a list of (beat, half steps), four beats a bar."""
+    out = silence(len(chords) * bar)
+    for i, chord in enumerate(chords):
+        mix(out, pad([note(step - 12) for step in chord], bar + 1.0, 1.0), i * bar, 0.045, wrap=True)
+        mix(out, plucked(note(chord[0] - 12), 2.5), i * bar, 0.4, wrap=True)
+        mix(out, plucked(note(chord[2] - 12), 2.0), i * bar + bar / 2, 0.22, wrap=True)
+    for beat, step in melody:
+        mix(out, plucked(note(step), length), beat * bar / 4, 0.42, wrap=True)
+    return room(out, 0.5, 1.8, wrap=True)
+
+
+@sound(0.4)
+def music_calm():
+    chords = [(0, 4, 7), (-3, 0, 4), (5, 9, 12), (7, 11, 14), (0, 4, 7), (-3, 0, 4), (2, 5, 9), (7, 11, 14)]
+    return bars(chords, [(0.5, 7), (1, 9), (2, 12), (3.5, 9), (4, 7), (6, 4), (8.5, 9), (9, 12), (10, 14), (11, 12),
+                         (12, 7), (14, 11), (16.5, 12), (17, 14), (18, 16), (19.5, 14), (20, 12), (22, 9), (24.5, 5),
+                         (25, 9), (26, 14), (27.5, 12), (28, 11), (30, 7)])
+
+
+@sound(0.4)
+def music_old_age():
+    chords = [(-3, 0, 4), (5, 9, 12), (0, 4, 7), (-5, -1, 2)]
+    return bars(chords, [(0, 12), (1.5, 11), (2, 9), (4, 9), (6, 5), (8, 7), (9.5, 4), (10, 7), (12, 2), (14, -1)], 3.6, 3.0)
+
+
+def make(name, folder):
+    function, loudness = SOUNDS[name]
+    save(folder / f"{name}.wav", function(), loudness)
+
+
+def main():
+    folder = pathlib.Path(sys.argv[1])
+    folder.mkdir(parents=True, exist_ok=True)
+    with concurrent.futures.ProcessPoolExecutor() as workers:
+        for done in [workers.submit(make, name, folder) for name in sys.argv[2:] or SOUNDS]:
+            done.result()
+
+
+if __name__ == "__main__":
+    main()

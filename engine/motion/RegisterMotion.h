@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine
+{
+
+// Makes the Animator and the components for particles known to templates.
+void RegisterMotion();
+
+} // namespace engine

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine
+{
+
+// Makes AudioSource and AudioListener known to templates.
+void RegisterSound();
+
+} // namespace engine
