@@ -22,6 +22,7 @@ void Camera::Describe(Fields& fields)
     fields("clear", clearBefore);
     fields("background", background);
     fields("resolution", resolution);
+    fields("shadows", shadows);
     fields("lateCopies", lateCopies);
 }
 
@@ -120,14 +121,24 @@ void Camera::DrawContents()
     DrawingOrder& order = DrawingOrder::Current();
     order.Update();
     Frustum frustum(cullingMatrix.value_or(toClip()));
-    DrawPass pass(*this, ids ? DrawPass::Kind::Ids : DrawPass::Kind::Colors);
-    for (size_t i = 0; i < order.renderers().size(); i++)
+    auto draw = [&](DrawPass::Kind kind, size_t from, size_t to)
     {
-        Renderer& renderer = *order.renderers()[i];
-        if (layers.Has(renderer.object().layer) && frustum.Overlaps(renderer.box))
-            pass.Draw(renderer);
-    }
-    pass.End();
+        DrawPass pass(*this, kind);
+        for (size_t i = from; i < std::min(to, order.renderers().size()); i++)
+        {
+            Renderer& renderer = *order.renderers()[i];
+            if (layers.Has(renderer.object().layer) && frustum.Overlaps(renderer.box))
+                pass.Draw(renderer);
+        }
+        pass.End();
+    };
+    if (ids)
+        return draw(DrawPass::Kind::Ids, 0, SIZE_MAX);
+    size_t upright = shadows && Cameras::shadows ? order.firstUpright() : 0;
+    draw(DrawPass::Kind::Colors, 0, upright);
+    if (shadows && Cameras::shadows)
+        draw(DrawPass::Kind::Shadows, upright, SIZE_MAX);
+    draw(DrawPass::Kind::Colors, upright, SIZE_MAX);
 }
 
 } // namespace engine

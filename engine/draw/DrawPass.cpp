@@ -13,7 +13,7 @@ namespace
 
 struct StandardMaterials
 {
-    std::shared_ptr<Material> plain = std::make_shared<Material>();
+    std::shared_ptr<Material> plain = std::make_shared<Material>(), shadow = std::make_shared<Material>();
     std::shared_ptr<Material> raise = std::make_shared<Material>(), lower = std::make_shared<Material>();
 
     StandardMaterials()
@@ -21,6 +21,15 @@ struct StandardMaterials
         plain->name = "sprites";
         plain->shader =
             std::make_shared<SpriteShader>("sprites", "vec4 Paint(vec2 uv, vec4 color) { return Texel(uv) * color; }");
+        shadow->name = "shadows";
+        shadow->shader = std::make_shared<SpriteShader>("shadows", R"(
+            vec4 Paint(vec2 uv, vec4 color)
+            {
+                if (Texel(uv).a * color.a < 0.5)
+                    discard;
+                return vec4(0.05, 0.03, 0.08, 0.28);
+            })");
+        shadow->state.stencil = StencilTest::Once;
         raise->name = lower->name = "sprite masks";
         raise->shader = lower->shader = std::make_shared<SpriteShader>("sprite masks",
             "vec4 Paint(vec2 uv, vec4 color) { vec4 texel = Texel(uv); if (texel.a < 0.5) discard; return texel; }");
@@ -63,6 +72,12 @@ void DrawPass::Draw(Renderer& renderer)
 {
     if (kind == Kind::Ids && !renderer.pickingId())
         return;
+    if (kind == Kind::Shadows)
+    {
+        if (renderer.shadowMode() == ShadowMode::On && renderer.maskInteraction() == MaskInteraction::None)
+            renderer.Draw(*this);
+        return;
+    }
     DrawingOrder::Current().Seen(renderer);
     if (Mask(renderer))
         renderer.Draw(*this);
@@ -77,7 +92,8 @@ void DrawPass::End()
 void DrawPass::Add(
     std::span<const SpriteQuad> quads, const Texture& texture, const std::shared_ptr<const Material>& material)
 {
-    Use(material ? material : OnePerWindow<StandardMaterials>().plain, nullptr, 0);
+    auto& standard = OnePerWindow<StandardMaterials>();
+    Use(kind == Kind::Shadows ? standard.shadow : material ? material : standard.plain, nullptr, 0);
     auto slot = slots.Find(texture);
     if (!slot)
     {
@@ -85,12 +101,20 @@ void DrawPass::Add(
         slot = slots.Find(texture);
     }
     for (const SpriteQuad& quad : quads)
-        stream.quads.emplace_back(quad).slot = *slot;
+    {
+        SpriteQuad& added = stream.quads.emplace_back(quad);
+        added.slot = *slot;
+        if (kind == Kind::Shadows)
+            for (Vector3* part : {&added.origin, &added.right, &added.up})
+                *part = Vector3(part->x + part->y * 0.45f, 0, part->z - part->y * 1.45f);
+    }
 }
 
 void DrawPass::Add(const std::shared_ptr<const Mesh>& wanted, int part, const std::shared_ptr<const Material>& material,
     std::span<const Vector4> object)
 {
+    if (kind == Kind::Shadows)
+        return; // only sprites throw them
     Use(material, wanted, part);
     stream.objects.insert(stream.objects.end(), object.begin(), object.end());
     stream.objectCount++;

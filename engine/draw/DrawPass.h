@@ -31,7 +31,8 @@ public:
     enum class Kind
     {
         Colors,
-        Ids
+        Ids,
+        Shadows
     };
 
     DrawPass(const Camera& camera, Kind kind);

@@ -105,6 +105,10 @@ void DrawingOrder::Update()
     {
         flat.clear();
         Flatten(top);
+        upright = 0;
+        for (const Member& member : top.list)
+            if (member.sorted->layer < SortingLayer())
+                upright += CountOf(*member.sorted);
         orderChanged = false;
     }
 }
@@ -190,6 +194,16 @@ void DrawingOrder::Flatten(Members& members)
             Flatten(static_cast<SortingGroup*>(member.sorted)->members);
         else
             flat.push_back(static_cast<Renderer*>(member.sorted));
+}
+
+size_t DrawingOrder::CountOf(const Sorted& sorted) const
+{
+    if (sorted.kind == Sorted::Kind::Renderer)
+        return 1;
+    size_t count = 0;
+    for (const Member& member : static_cast<const SortingGroup&>(sorted).members.list)
+        count += CountOf(*member.sorted);
+    return count;
 }
 
 void DrawingOrder::PlaceMasks()

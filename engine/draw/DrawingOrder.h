@@ -18,6 +18,8 @@ public:
     void Update(Sorted& sorted);
 
     const std::vector<Renderer*>& renderers() const { return flat; }
+    // The first one that doesn't lie flat on the ground: before it, shadows are drawn.
+    size_t firstUpright() const { return upright; }
     // The masks that cut a renderer: those of the nearest group around it that has any.
     std::span<SpriteMask* const> MasksOf(const Renderer& renderer) const;
 
@@ -42,6 +44,7 @@ private:
     uint64_t KeyOf(const Sorted& sorted) const;
     Members& MembersOf(SortingGroup* group) { return group ? group->members : top; }
     void Flatten(Members& members);
+    size_t CountOf(const Sorted& sorted) const;
     void PlaceMasks();
 
     std::vector<Renderer*> all;
@@ -49,6 +52,7 @@ private:
     std::vector<SpriteMask*> masks;
     Members top;
     std::vector<Renderer*> flat;
+    size_t upright = 0;
     bool groupsChanged = false; // everybody looks for his group again
     bool orderChanged = false;
     uint64_t frame = 1;

@@ -78,16 +78,28 @@ void Graphics::Apply(const DrawState& state)
     glDepthFunc(state.depthTest == DepthTest::Always ? GL_ALWAYS : GL_LEQUAL);
     glDepthMask(state.depthWrite == DepthWrite::On);
 
+    // The highest bit is for Once, the others are for the value.
+    constexpr GLuint once = 0x80, value = 0x7f;
     (state.stencil == StencilTest::Off ? glDisable : glEnable)(GL_STENCIL_TEST);
-    bool counts = state.stencil == StencilTest::Count;
-    GLboolean color = !counts;
+    GLboolean color = state.stencil != StencilTest::Count;
     glColorMask(color, color, color, color);
-    GLenum change = state.stencilValue > 0 ? GL_INCR : GL_DECR;
-    glStencilOp(GL_KEEP, GL_KEEP, counts ? change : GL_KEEP);
-    glStencilFunc(state.stencil == StencilTest::Equal      ? GL_EQUAL
-                  : state.stencil == StencilTest::NotEqual ? GL_NOTEQUAL
-                                                           : GL_ALWAYS,
-        counts ? 0 : state.stencilValue, 0xff);
+    switch (state.stencil)
+    {
+        case StencilTest::Off: glStencilMask(once | value); break;
+        case StencilTest::Count:
+            glStencilMask(value);
+            glStencilFunc(GL_ALWAYS, 0, value);
+            glStencilOp(GL_KEEP, GL_KEEP, state.stencilValue > 0 ? GL_INCR : GL_DECR);
+            break;
+        case StencilTest::Once:
+            glStencilMask(once);
+            glStencilFunc(GL_NOTEQUAL, once, once);
+            glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+            break;
+        default:
+            glStencilFunc(state.stencil == StencilTest::Equal ? GL_EQUAL : GL_NOTEQUAL, state.stencilValue, value);
+            glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+    }
 }
 
 void Graphics::Bind(int unit, const Texture& texture)

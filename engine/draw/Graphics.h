@@ -28,8 +28,9 @@ enum class StencilTest
     Off,
     Equal,
     NotEqual,
-    Count
-}; // Count raises or lowers the value, drawing nothing
+    Count, // raises or lowers the value, drawing nothing
+    Once   // each pixel takes only the first one drawn so; apart from the value
+};
 
 // How the pixels of a draw call meet those that are there.
 struct DrawState

@@ -18,7 +18,7 @@ enum class MaskInteraction
 enum class ShadowMode
 {
     Off,
-    On
+    On // upright things throw a shadow on the ground, see Camera::shadows
 };
 
 // The base of everything that cameras draw at its place in the drawing order: sprites, meshes, particles, a canvas
@@ -69,7 +69,7 @@ private:
     friend class Camera;
 
     MaskInteraction mask = MaskInteraction::None;
-    ShadowMode shadow = ShadowMode::On;
+    ShadowMode shadow = ShadowMode::Off;
     ShaderValues shaderValues;
     Box box;
     uint64_t lastDrawn = 0; // number of the frame
