@@ -16,6 +16,7 @@ void ParticleEmitter::Describe(Fields& fields)
     fields("duration", duration);
     fields("loop", loop);
     fields("playOnEnable", playOnEnable);
+    fields("destroyAtEnd", destroyAtEnd);
     fields("space", space);
     fields("life", life);
     fields("speed", speed);
@@ -126,6 +127,8 @@ void ParticleEmitter::Step()
     {
         Log::Error("Who listens to the particles of '{}' failed: {}", object().name, failure.what());
     }
+    if (ended && destroyAtEnd)
+        Destroy(&object());
 }
 
 void ParticleEmitter::Advance(float seconds)

@@ -38,6 +38,7 @@ public:
     float duration = 1;   // seconds of emission
     bool loop = true;
     bool playOnEnable = true;
+    bool destroyAtEnd = false; // the object goes when `stopped` is raised
     ParticleSpace space = ParticleSpace::World;
 
     Vector2 life{1, 1}, speed{1, 1}, size{0.2f, 0.2f}, spin{0, 0};

@@ -22,9 +22,16 @@ SoundClip SoundClip::Find(std::string_view name)
     return clip;
 }
 
+static const std::filesystem::path* FileOf(std::string_view name)
+{
+    return Resources::Current().Find(fmt::format("sounds/{}", name));
+}
+
+bool SoundClip::Exists(std::string_view name) { return FileOf(name) != nullptr; }
+
 std::shared_ptr<const SoundClip::Data> SoundClip::Load(std::string_view name)
 {
-    const std::filesystem::path* file = Resources::Current().Find(fmt::format("sounds/{}", name));
+    const std::filesystem::path* file = FileOf(name);
     if (!file || !Mixer::Exists())
         return nullptr;
     auto data = std::make_shared<Data>();

@@ -15,6 +15,7 @@ public:
     SoundClip() = default; // none
     // None for a name without a sound, which is no fault; a damaged file is logged.
     static SoundClip Find(std::string_view name);
+    static bool Exists(std::string_view name); // also where there is no mixer to play it
 
     explicit operator bool() const { return data != nullptr; }
     bool operator==(const SoundClip&) const = default;
@@ -44,7 +45,7 @@ struct FieldText<SoundClip>
     {
         bool wanted = !text.empty() && text != "none";
         value = wanted ? SoundClip::Find(text) : SoundClip();
-        return !wanted || value;
+        return !wanted || SoundClip::Exists(text);
     }
     static std::string Write(const SoundClip& value) { return value ? value.name() : "none"; }
 };

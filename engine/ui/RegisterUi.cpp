@@ -12,6 +12,7 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LineLayout.h"
 #include "engine/ui/Masks.h"
+#include "engine/ui/ParticleGraphic.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -23,7 +24,7 @@ namespace engine
 
 void RegisterUi()
 {
-    ComponentType::Register<Element, Canvas, CanvasGroup, RectangleMask, PictureMask, Image, Text>();
+    ComponentType::Register<Element, Canvas, CanvasGroup, RectangleMask, PictureMask, Image, Text, ParticleGraphic>();
     ComponentType::Register<HorizontalLayout, VerticalLayout, GridLayout, LayoutElement, AspectRatio>();
     ComponentType::Register<Button, Toggle, ToggleGroup, Slider, Scrollbar, ScrollView, Dropdown, InputField>();
     Templates::Current().placement = &ComponentType::Of<Element>();

@@ -1,15 +1,20 @@
 // Shows how a figure moves: one row of pictures for each change of parameters, in one going after the other.
 //     film ART_FOLDER OUT.png person/adult person "" isMoving,WalkSpeedMultiplier=2 Eat !isMoving
-// The figure is a rig of content/art, the third word after it an animation of content/animations.
+// The figure is a rig of content/art, the word after it an animation of content/animations. In place of a rig it can be
+// a template, whatever moves in it; the animation is then "-":
+//     film ART_FOLDER OUT.png effects/Splash - ""
 
 #include "engine/base/Text.h"
 #include "engine/content/Resources.h"
+#include "engine/content/Templates.h"
 #include "engine/draw/Cameras.h"
 #include "engine/draw/SortingGroup.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/RegisterMotion.h"
 #include "engine/scene/Runtime.h"
+#include "engine/sound/RegisterSound.h"
 
 #include <pugixml.hpp>
 
@@ -45,6 +50,8 @@ static void AddBones(SceneObject& parent, const pugi::xml_node& node, const pugi
 
 static SceneObject* MakeFigure(const std::string& name)
 {
+    if (Resources::Current().Find(fmt::format("templates/{}.xml", name)))
+        return &Copy(*Templates::Current().Get(name));
     size_t slash = std::min(name.find('/'), name.size());
     pugi::xml_document document;
     document.load_file(fmt::format("content/art/{}/rig.xml", name.substr(0, slash)).c_str());
@@ -79,6 +86,11 @@ int main(int count, char** words)
     }
     Resources resources;
     resources.AddFolder("content");
+    resources.AddFolder(std::filesystem::path(words[1]).parent_path());
+    Templates templates;
+    ComponentType::Register<SpriteRenderer, SortingGroup>();
+    RegisterMotion();
+    RegisterSound();
     std::string error;
     auto window = Window::Open({.width = cellWidth, .height = cellHeight, .kind = WindowKind::Offscreen}, error);
     if (!window || !Sprite::OpenAtlas(words[1]))
@@ -99,7 +111,8 @@ int main(int count, char** words)
         if (!figure)
             return 1;
         auto& animator = figure->Add<Animator>();
-        animator.machine(StateMachine::Load(words[4]));
+        if (std::string_view(words[4]) != "-")
+            animator.machine(StateMachine::Load(words[4]));
         if (SceneObject* body = figure->child("body"))
             animator.size = body->position().y / 0.516f;
 
