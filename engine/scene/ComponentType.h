@@ -20,6 +20,9 @@ public:
     static ComponentType* Find(std::string_view name);
     static const std::vector<ComponentType*>& All();
 
+    // Objects get this one when a reference in a template asks for it, as nearly all have it anyway. None by default.
+    static inline ComponentType* implied = nullptr;
+
     // Components of a lower order get their frame calls first; within a type, the oldest first.
     int order = 0;
 

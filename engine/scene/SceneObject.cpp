@@ -225,6 +225,9 @@ Component* FirstComponent(SceneObject& object, const std::function<bool(Componen
     for (auto& part : object.components())
         if (test(*part))
             return part.get();
+    if (ComponentType::implied && test(*ComponentType::implied->Create()))
+        if (Component& added = object.Add(*ComponentType::implied); test(added))
+            return &added;
     return nullptr;
 }
 

@@ -25,11 +25,8 @@ void Button::OnPointerClick(const Pointer& pointer)
 
 void Button::OnStateChanged()
 {
-    bool down = state() == ControlState::Pressed;
-    if (lowered == down || !content)
-        return;
-    lowered = down;
-    content->offset(content->offset() - Vector2(0, down ? pressedDepth : -pressedDepth));
+    if (content)
+        content->shift({0, state() == ControlState::Pressed ? -pressedDepth : 0});
 }
 
 } // namespace engine

@@ -22,9 +22,6 @@ public:
 
 protected:
     void OnStateChanged() override;
-
-private:
-    bool lowered = false;
 };
 
 } // namespace engine

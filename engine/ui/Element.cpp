@@ -179,7 +179,7 @@ void Element::AdoptMove() const
     Vector2 edge = parent ? parent->rectangle().min : Vector2(0);
     for (int axis = 0; axis < 2; axis++)
         if (position[axis] != placed[axis])
-            placement.offset[axis] = position[axis] - edge[axis] - AnchorsStart(axis);
+            placement.offset[axis] = position[axis] - edge[axis] - AnchorsStart(axis) - shifted[axis];
     placed = position;
 }
 
@@ -223,7 +223,7 @@ void Element::Place(Axis axis, float start, float newLength)
     }
     Element* parent = outer();
     Vector3 position = object().position();
-    position[i] = placed[i] = (parent ? parent->rectangle().min[i] : 0) + start + placement.pivot[i] * newLength;
+    position[i] = placed[i] = (parent ? parent->rectangle().min[i] : 0) + start + placement.pivot[i] * newLength + shifted[i];
     object().position(position);
 }
 
@@ -270,6 +270,14 @@ void Element::offset(Vector2 value)
         return;
     object().position(object().position() + Vector3(change, 0));
     placed = object().position();
+}
+
+void Element::shift(Vector2 value)
+{
+    AdoptMove();
+    object().position(object().position() + Vector3(value - shifted, 0));
+    placed = object().position();
+    shifted = value;
 }
 
 void Element::Stretch(Margins margins)

@@ -28,6 +28,8 @@ public:
     Vector2 offset() const; // of the pivot from the anchors
     void offset(Vector2 value);
     void Stretch(Margins margins = {}); // fills the parent
+    // Moves what is seen, wherever the layout puts it: a pressed button lowers its label so.
+    void shift(Vector2 value);
 
     // --- How large it is
     Vector2 size() const { return length; }
@@ -107,6 +109,7 @@ private:
     mutable ElementPlacement placement;
     Vector2 length{0, 0};
     mutable Vector2 placed{0, 0}; // the position that layout has given the object
+    Vector2 shifted{0, 0};        // a part of it
     Ref<Element> lastOuter;           // whose group may have to close the gap
     mutable std::array<std::optional<LayoutWish>, 2> wishes;
     bool isRoot = false;

@@ -27,7 +27,7 @@ void RegisterUi()
     ComponentType::Register<Element, Canvas, CanvasGroup, RectangleMask, PictureMask, Image, Text, ParticleGraphic>();
     ComponentType::Register<HorizontalLayout, VerticalLayout, GridLayout, LayoutElement, AspectRatio>();
     ComponentType::Register<Button, Toggle, ToggleGroup, Slider, Scrollbar, ScrollView, Dropdown, InputField>();
-    Templates::Current().placement = &ComponentType::Of<Element>();
+    ComponentType::implied = Templates::Current().placement = &ComponentType::Of<Element>();
 }
 
 } // namespace engine

@@ -12,6 +12,7 @@ void Toggle::Describe(Fields& fields)
     fields("group", ownGroup);
     fields("mark", mark);
     fields("offMark", offMark);
+    fields("page", page);
     fields("changed", changed);
     fields("switchedOn", switchedOn);
 }
@@ -20,6 +21,8 @@ void Toggle::Show()
 {
     if (mark)
         mark->active(on);
+    if (page)
+        page->active(on);
     if (offMark)
         offMark->active(!on);
 }

@@ -35,6 +35,7 @@ private:
     bool on = false;
     Ref<ToggleGroup> ownGroup;
     Ref<SceneObject> mark, offMark; // shown while it is on, and while it is off
+    Ref<SceneObject> page;          // of a tab: the same as mark
 };
 
 } // namespace engine
