@@ -1,5 +1,6 @@
 #include "client/map/TileQuery.h"
 
+#include "client/core/CultureManager.h"
 #include "client/map/BiomeUtils.h"
 #include "client/map/Nearly.h"
 #include "schema/Messages.h"
@@ -25,6 +26,19 @@ bool TileQuery::hasEmpty() const { return Has(BiomeId::empty); }
 bool TileQuery::hasAnyRiver() const { return Has(BiomeId::river); }
 
 static BiomeId Root(BiomeId biome) { return BiomeUtils::getSuperBiome(biome, BiomeUtils::Ancestor::Root); }
+
+std::string TileQuery::GetLocalizedBiomeName(BiomeId biome)
+{
+    switch (Root(biome))
+    {
+        case BiomeId::savanna: return CultureManager::Tr::ui("Savanna");
+        case BiomeId::jungle: return CultureManager::Tr::ui("Jungle");
+        case BiomeId::ocean: return CultureManager::Tr::ui("Ocean");
+        case BiomeId::lake: return CultureManager::Tr::ui("Lake");
+        case BiomeId::river: return CultureManager::Tr::ui("River");
+        default: return "";
+    }
+}
 
 bool TileQuery::IsOceanBiome(BiomeId biome) { return Root(biome) == BiomeId::ocean; }
 

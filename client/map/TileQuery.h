@@ -30,6 +30,7 @@ public:
     bool isWaterBlockWalking() const { return hasAnyFreshWater() || IsOceanBiome(biomeAtCenter()); }
 
     static BiomeId BiomeAtCenter(TilePosition tile, const IMapSource& map) { return map.GetCenterSample(tile).biomeId; }
+    static std::string GetLocalizedBiomeName(BiomeId biome); // empty for one without a name that players know
     static bool IsOceanBiome(BiomeId biome);
     static bool IsAnyFreshWaterBiome(BiomeId biome);
     static bool IsAnyWaterBiome(BiomeId biome) { return IsOceanBiome(biome) || IsAnyFreshWaterBiome(biome); }

@@ -2,6 +2,8 @@
 
 #include "client/contracts/IObjectRecycler.h"
 #include "client/contracts/ITraveller.h"
+#include "client/protocol/broker/MessageBroker.h"
+#include "client/protocol/changes/TerrainUpdate.h"
 #include "engine/scene/Runtime.h"
 
 using engine::Lease;
@@ -114,6 +116,15 @@ void WorldMap::IterateGridsAround(
             if (IObject* item = GetObject({x, y}, "object"))
                 if (auto* selectable = item->As<ISelectableObject>())
                     processor({x, y}, *selectable);
+}
+
+void WorldMap::SubscribeToChanges(MessageBroker& broker) { broker.Subscribe(this, &WorldMap::OnPassMapUpdate); }
+void WorldMap::UnsubscribeFromChanges(MessageBroker& broker) { broker.Unsubscribe(this, &WorldMap::OnPassMapUpdate); }
+
+void WorldMap::OnPassMapUpdate(const MessagePayload<Protocol::Changes::PassMapUpdate>& payload)
+{
+    const Protocol::Changes::PassMapUpdate& update = payload.What;
+    passability.UpdateBlock(update.position, update.landBits, update.leftBits, update.downBits, update.waterBits);
 }
 
 void WorldMap::CleanUnawaredChunks()

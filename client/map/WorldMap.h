@@ -9,7 +9,14 @@
 #include "engine/scene/Component.h"
 
 struct IObjectRecycler;
+class MessageBroker;
+template <typename T>
+struct MessagePayload;
 class WorldViewer;
+namespace Protocol::Changes
+{
+struct PassMapUpdate;
+}
 
 // The part of the world that the server has told of: what stands on each tile, what moves about, what the ground is
 // and where one can walk. The server announces the ground in blocks of 8 x 8 tiles and withdraws what the player has
@@ -40,6 +47,9 @@ public:
     {
         terrain.UpdateSamples(position, size, samples, indices);
     }
+    void SubscribeToChanges(MessageBroker& broker); // for where one can walk; the rest comes through the session
+    void UnsubscribeFromChanges(MessageBroker& broker);
+    void OnPassMapUpdate(const MessagePayload<Protocol::Changes::PassMapUpdate>& payload);
     Map::PassGrid& passGrid() { return passability; }
     const Map::PassGrid& passGrid() const { return passability; }
     bool IsTilePassable(TilePosition tile) const { return passability.IsLandPassable(tile); }
