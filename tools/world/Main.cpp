@@ -1,0 +1,62 @@
+// Looks into the world's data from the command line.
+
+#include "engine/store/File.h"
+#include "schema/Message.h"
+#include "schema/Print.h"
+#include "tools/world/World.h"
+
+static constexpr const char* usage =
+    R"(world print FILE...                     recorded messages and packaged definitions as text
+world describe OBJECT                   what it is, how it is made, what it is good for
+world actions MAINHAND OFFHAND TARGET   what one can do; "nothing" for an empty hand, "shell:water" for a full one
+)";
+
+// A file is a message of the server or of the client; whatever can be read as either is shown.
+static bool PrintFile(const char* file)
+{
+    std::string content = engine::ReadFile(file).value_or("");
+    std::span bytes(reinterpret_cast<const uint8_t*>(content.data()), content.size());
+    if (auto message = schema::OpenServerMessage(bytes))
+        fmt::print("{}", schema::Print(*message));
+    else if (auto command = schema::OpenClientMessage(bytes))
+        fmt::print("{}", schema::Print(*command));
+    else
+    {
+        fmt::print(stderr, "{} is no message, or a damaged one\n", file);
+        return false;
+    }
+    return true;
+}
+
+int main(int count, char** words)
+try
+{
+    std::vector<std::string> arguments(words + 1, words + count);
+    std::string command = arguments.empty() ? "" : arguments[0];
+    if (command == "print" && count > 2)
+    {
+        bool readable = true;
+        for (int i = 2; i < count; i++)
+            readable &= PrintFile(words[i]);
+        return readable ? 0 : 1;
+    }
+
+    Terms terms;
+    if (auto english = engine::ReadFile(SOURCE_CONTENT "/texts/en.xml"); english && terms.Add(*english))
+        terms.language("en");
+    if (command == "describe" && count == 3)
+        fmt::print("{}", World(BUILT_CONTENT "/content").Describe(arguments[1]));
+    else if (command == "actions" && count == 5)
+        fmt::print("{}", World(BUILT_CONTENT "/content").Actions(arguments[1], arguments[2], arguments[3]));
+    else
+    {
+        fmt::print(stderr, "{}", usage);
+        return 2;
+    }
+    return 0;
+}
+catch (const std::exception& failure)
+{
+    fmt::print(stderr, "{}\n", failure.what());
+    return 1;
+}
