@@ -17,13 +17,16 @@ static Mixer* current = nullptr;
 Mixer& Mixer::Current() { return *current; }
 bool Mixer::Exists() { return current != nullptr; }
 
-static bool OpenDevice(const char* driver)
+static bool OpenDevice()
 {
-    if (SDL_AudioInit(driver) != 0)
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
         return false;
-    if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0)
+    // Asked for a device that isn't there, the system's own library writes a page of complaints.
+    if (SDL_GetNumAudioDevices(0) == 0)
+        SDL_SetError("none is connected");
+    else if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0)
         return true;
-    SDL_AudioQuit();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
     return false;
 }
 
@@ -31,11 +34,12 @@ Mixer::Mixer(Runtime& runtime) : clock(runtime.timeline.clock)
 {
     if (current)
         throw std::logic_error("There is a mixer already");
-    open = OpenDevice(nullptr);
+    open = OpenDevice();
     if (!open)
     {
         Log::Information("No sound device: {}", SDL_GetError());
-        open = OpenDevice("dummy"); // decodes and counts, and nobody hears it
+        SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+        open = OpenDevice(); // decodes and counts, and nobody hears it
     }
     if (!open)
         return;
@@ -51,7 +55,7 @@ Mixer::~Mixer()
     StopIf([](const Voice&) { return true; });
     current = nullptr;
     Mix_CloseAudio();
-    SDL_AudioQuit();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 void Mixer::Play(AudioSource& source, const SoundClip& clip, float volume, bool loops, bool once)

@@ -45,7 +45,8 @@ struct Sounds : testing::Test
 
     Sounds()
     {
-        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        setenv("SDL_AUDIODRIVER", "none that exists", 1);
+        LogCapture log;
         resources.AddFolder(Folder());
         mixer = std::make_unique<Mixer>(runtime);
         source = &NewObject("source").Add<AudioSource>();
