@@ -20,7 +20,7 @@
 
 using namespace engine;
 
-static constexpr int columns = 12, cellWidth = 160, cellHeight = 250;
+static constexpr int columns = 12, cellWidth = 200, cellHeight = 250;
 static constexpr double step = 1.0 / 60;
 static constexpr int stepsPerPicture = 6;
 
