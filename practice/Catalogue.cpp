@@ -1,0 +1,141 @@
+#include "practice/Catalogue.h"
+
+#include "engine/base/Log.h"
+#include "schema/Build.h"
+
+#include <fstream>
+
+namespace practice
+{
+
+// Each kind of object has some of these fields and not others.
+#define READ(field, target)                                                                                            \
+    if constexpr (requires { state.field(); })                                                                         \
+    type.target = static_cast<decltype(type.target)>(state.field())
+
+template <typename State>
+static Type ReadState(Kind kind, const std::string& layer, const State& state)
+{
+    Type type{.kind = kind, .name = state.name()->str(), .layer = layer};
+    if (state.categories())
+        for (auto* category : *state.categories())
+            type.categories.push_back(category->str());
+    READ(max_count_as_source, source);
+    READ(curr_count_in_stack, stack);
+    READ(max_count_in_stack, maxStack);
+    READ(durability, durability);
+    READ(holdable, holdable);
+    READ(hold_mode, twoHanded);
+    READ(eatable, eatable);
+    READ(food_value, food);
+    READ(wear_mode, wear);
+    READ(max_contained_count, maxContents);
+    READ(male, male);
+    type.stack = std::max(type.stack, 1);
+    return type;
+}
+
+#undef READ
+
+Catalogue::Catalogue(const std::filesystem::path& content)
+{
+    std::filesystem::path folder = content / "Flatbuffer";
+    auto technology = Load(folder / "techNodeDefinitions.bin");
+    auto objects = Load(folder / "objectDefintions.bin"); // the name that the client looks for
+    auto actions = Load(folder / "actionDefinitions.bin");
+    if (!objects || !actions)
+        throw std::runtime_error("no definitions in " + folder.string() + ": build the target content_definitions");
+    ReadObjects(*schema::OpenServerMessage(*objects)->msg_as_zell_objdef_ObjectDefinitions());
+    schema::OpenServerMessage(*actions)->msg_as_zell_action_ActionDefinitions()->UnPackTo(&actionDefinitions);
+
+    zell::UniqueNameIdsT names;
+    for (const Type& type : types)
+    {
+        names.names.push_back(type.name);
+        names.ids.push_back(int32_t(names.names.size()));
+    }
+    for (auto& message : {technology, std::optional(schema::ServerMessage(names)), objects, actions,
+             Load(folder / "missionDefinitions.bin"), Load(folder / "blessingDefinitions.bin")})
+        if (message)
+            packed.push_back(*message);
+}
+
+std::optional<schema::Bytes> Catalogue::Load(const std::filesystem::path& file)
+{
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream)
+        return std::nullopt;
+    schema::Bytes bytes{std::istreambuf_iterator<char>(stream), {}};
+    if (!schema::OpenServerMessage(bytes))
+        throw std::runtime_error(file.string() + " is damaged");
+    return bytes;
+}
+
+void Catalogue::ReadObjects(const zell::objdef::ObjectDefinitions& definitions)
+{
+    auto read = [&]<typename Definition>(const Definition* definition)
+    {
+        Kind kind = zell::objdef::ObjectTypeTraits<Definition>::enum_value;
+        for (auto* state : *definition->states())
+        {
+            types.push_back(ReadState(kind, definition->layer() ? definition->layer()->str() : "", *state));
+            places[types.back().name] = types.size() - 1;
+        }
+    };
+    for (uint32_t i = 0; i < definitions.definitions_type()->size(); i++)
+    {
+        const void* definition = definitions.definitions()->Get(i);
+        switch (definitions.definitions_type()->GetEnum<Kind>(i))
+        {
+            using namespace zell::objdef;
+            case Kind::GenericObjectDef: read(static_cast<const GenericObjectDef*>(definition)); break;
+            case Kind::GenericContainerDef: read(static_cast<const GenericContainerDef*>(definition)); break;
+            case Kind::GenericHeatStationDef: read(static_cast<const GenericHeatStationDef*>(definition)); break;
+            case Kind::GenericFluidDef: read(static_cast<const GenericFluidDef*>(definition)); break;
+            case Kind::GenericHolderDef: read(static_cast<const GenericHolderDef*>(definition)); break;
+            case Kind::HumanoidDef: read(static_cast<const HumanoidDef*>(definition)); break;
+            case Kind::AnimalDef: read(static_cast<const AnimalDef*>(definition)); break;
+            case Kind::TribeAccessorDef: read(static_cast<const TribeAccessorDef*>(definition)); break;
+            case Kind::ObjectTeleporterDef: read(static_cast<const ObjectTeleporterDef*>(definition)); break;
+            default: break; // places where something is being created do not stand about by themselves
+        }
+    }
+}
+
+const Type* Catalogue::Find(std::string_view fullName) const
+{
+    std::string name(fullName);
+    auto found = places.find(name);
+    if (found == places.end() && name.find('.') == name.npos)
+        found = places.find(name + ".default");
+    return found == places.end() ? nullptr : &types[found->second];
+}
+
+const Type* Catalogue::FirstOf(Kind kind, std::function<bool(const Type&)> wanted) const
+{
+    auto found = std::find_if(
+        types.begin(), types.end(), [&](const Type& type) { return type.kind == kind && wanted(type); });
+    return found == types.end() ? nullptr : &*found;
+}
+
+static std::pair<std::string_view, int> SplitRank(std::string_view category)
+{
+    size_t at = category.rfind('$');
+    return at == category.npos ? std::pair(category, -1)
+                               : std::pair(category.substr(0, at), atoi(category.data() + at + 1));
+}
+
+bool Catalogue::Matches(const Type& type, std::string_view nameOrCategory) const
+{
+    if (Find(nameOrCategory) == &type)
+        return true;
+    auto [wanted, least] = SplitRank(nameOrCategory);
+    for (const std::string& category : type.categories)
+        if (auto [name, rank] = SplitRank(category); name == wanted && rank >= least)
+            return true;
+    return false;
+}
+
+uint16_t Catalogue::NameId(const std::string& fullName) const { return uint16_t(places.at(fullName) + 1); }
+
+} // namespace practice

@@ -1,0 +1,131 @@
+#include "practice/PracticeServer.h"
+
+#include "engine/base/Log.h"
+#include "practice/Visit.h"
+#include "schema/Build.h"
+
+#include <future>
+
+namespace practice
+{
+
+// The world with all its visits. Everything here happens on the server's thread.
+class PracticeServer::Host
+{
+public:
+    Host(const Settings& settings, const Certificate& certificate)
+        : listener(certificate, settings.port, [this](auto link) { Welcome(std::move(link)); }),
+          catalogue(settings.content), world(catalogue, {settings.secondsAYear, settings.secondsAMeal})
+    {
+    }
+
+    void Run()
+    {
+        static constexpr auto interval = std::chrono::milliseconds(50);
+        static constexpr double seconds = 0.05;
+        listener.Run(interval,
+            [this]
+            {
+                world.Pass(seconds);
+                for (auto& visit : visits)
+                    visit->Pass(seconds);
+                Tell(nullptr);
+            });
+    }
+
+    Listener listener;
+
+private:
+    void Welcome(std::shared_ptr<Link> link)
+    {
+        auto visit = std::make_shared<Visit>(world, link);
+        visits.push_back(visit);
+        link->onMessage = [this, link = link.get(), visit = visit.get()](const schema::Bytes& bytes)
+        { Hear(*link, *visit, bytes); };
+        link->onClosed = [this, visit = visit.get()] { std::erase_if(visits, [&](auto& each) { return each.get() == visit; }); };
+    }
+
+    void Hear(Link& link, Visit& visit, const schema::Bytes& bytes)
+    {
+        using zell::clientmsg::Message;
+        auto message = schema::OpenClientMessage(bytes);
+        if (!message || !message->msg())
+            return engine::Log::Warning("Practice server: {} bytes that are no message", bytes.size());
+        if (message->msg_type() == Message::zell_KeepAlive)
+            return link.Send({uint8_t(zell::servermsg::Message::zell_KeepAlive)});
+        if (auto* join = message->msg_as_Join())
+            return Join(visit, *join);
+        auto cause = visit.Obey(*message);
+        Tell(&cause);
+    }
+
+    void Join(Visit& visit, const zell::clientmsg::Join& join)
+    {
+        using Reason = zell::servermsg::ERejectionReason;
+        visit.token = join.token() ? join.token()->str() : "";
+        auto same = [&](auto& other) { return other.get() != &visit && other->character && other->token == visit.token; };
+        if (listener.mischief.refuse)
+            return visit.Refuse(*listener.mischief.refuse);
+        if (visit.token.empty())
+            return visit.Refuse(int(Reason::system_error));
+        if (std::any_of(visits.begin(), visits.end(), same))
+            return visit.Refuse(int(Reason::conflict_session));
+
+        // Whoever lost the connection finds the character again, unless its life has ended meanwhile.
+        Thing* character = world.Find(characters[visit.token]);
+        if (!character || !character->person->alive())
+            character = &world.Birth({0, 0});
+        characters[visit.token] = character->id;
+        Tell(nullptr); // the others first, for whom it is news
+        visit.Join(*character);
+    }
+
+    // Shows everybody what has changed. The cause is the command that changed it, if there was one.
+    void Tell(const zell::servermsg::ActionMetaT* cause)
+    {
+        for (auto& visit : visits)
+            visit->Show(cause);
+        world.ForEach(
+            [](Thing& thing)
+            {
+                if (thing.person)
+                    thing.person->saying.clear();
+            });
+        world.changed.clear();
+        world.removed.clear();
+        world.changedGround.clear();
+    }
+
+    Catalogue catalogue;
+    World world;
+    std::vector<std::shared_ptr<Visit>> visits;
+    std::unordered_map<std::string, Id> characters; // by the player's token
+};
+
+PracticeServer::PracticeServer(Settings settings)
+    : certificate(settings.folder), host(std::make_unique<Host>(settings, certificate)),
+      thread([this] { host->Run(); })
+{
+}
+
+PracticeServer::~PracticeServer()
+{
+    host->listener.Stop();
+    thread.join();
+}
+
+std::string PracticeServer::address() const { return fmt::format("localhost:{}", host->listener.port()); }
+
+void PracticeServer::Behave(Mischief mischief)
+{
+    std::promise<void> done;
+    host->listener.Post(
+        [&]
+        {
+            host->listener.mischief = mischief;
+            done.set_value();
+        });
+    done.get_future().wait();
+}
+
+} // namespace practice

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "client/contracts/IdentifierUtils.h"
+#include "practice/Catalogue.h"
+
+namespace practice
+{
+
+using Id = uint64_t; // of a thing or, with the top bit set, of a tile; 0: none
+
+// A way across the island that somebody is going.
+struct Walk
+{
+    std::vector<TilePosition> path; // still to go, from the tile that was reached last; empty while standing
+    double wayDone = 0;             // seconds since that tile
+    uint32_t stamp = 0;
+    uint16_t clientId = 0; // how the player's client calls this walk
+    bool interrupted = false;
+    float speed = 3; // tiles a second
+};
+
+// What only people have. Ages are in years, which pass quickly here.
+struct Person
+{
+    std::string firstName, lastName;
+    std::string saying; // heard once
+    int16_t hair = 0;
+    double age = 14;
+    double maxAge = 60;
+    float food = 15, health = 20, stamina = 20;
+    std::array<Id, 2> hands{};   // main hand, other hand
+    std::array<Id, 6> clothes{}; // by EWearMode, from head on
+    bool dashing = false, suspended = false;
+    bool companion = false; // goes with the players, and never ages or hungers
+    zell::objdef::EDeathReason death{};
+    double deadFor = 0;
+
+    static constexpr float maxFood = 20, maxHealth = 20, maxStamina = 20;
+    bool alive() const { return death == zell::objdef::EDeathReason::none; }
+};
+
+// Anything on the island: a stone, a tree, a deer, a woman.
+struct Thing
+{
+    Id id = 0;
+    const Type* type = nullptr;
+    Id parent = 0; // the tile it is on, or who holds or contains it
+    int source = 0, stack = 1, durability = 0;
+    std::vector<Id> contents;
+    std::optional<Walk> walk;     // animals and people
+    std::optional<Person> person; // people
+};
+
+} // namespace practice

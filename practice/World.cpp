@@ -1,0 +1,246 @@
+#include "practice/World.h"
+
+#include "practice/Island.h"
+
+namespace practice
+{
+
+World::World(const Catalogue& catalogue, Pace pace) : catalogue(catalogue), pace(pace)
+{
+    Grow();
+    Populate();
+}
+
+// --- Things -------------------------------------------------------------------------------------------------------
+
+Thing& World::Add(const Type& type, Id parent)
+{
+    Id id = ++lastId;
+    Thing& thing = *things.emplace(id, std::make_unique<Thing>()).first->second;
+    thing = {.id = id, .type = &type, .source = type.source, .stack = type.stack, .durability = type.durability};
+    if (type.kind == Kind::AnimalDef || type.kind == Kind::HumanoidDef)
+        thing.walk.emplace();
+    if (type.kind == Kind::HumanoidDef)
+        thing.person.emplace();
+    Put(thing, parent);
+    return thing;
+}
+
+Thing* World::Find(Id id)
+{
+    auto found = things.find(id);
+    return found == things.end() ? nullptr : found->second.get();
+}
+
+void World::Remove(Thing& thing)
+{
+    Unlink(thing);
+    std::vector<Thing*> held;
+    ForEach(
+        [&](Thing& other)
+        {
+            if (other.parent == thing.id)
+                held.push_back(&other);
+        });
+    for (Thing* other : held)
+        Remove(*other);
+    changed.erase(thing.id);
+    removed.push_back(thing.id);
+    things.erase(thing.id);
+}
+
+void World::Become(Thing& thing, const Type& type)
+{
+    Occupy(thing, false);
+    thing.type = &type;
+    thing.source = type.source;
+    thing.stack = type.stack;
+    thing.durability = type.durability;
+    Occupy(thing, true);
+    Touch(thing);
+}
+
+void World::Put(Thing& thing, Id parent)
+{
+    Unlink(thing);
+    thing.parent = parent;
+    Occupy(thing, true);
+    Touch(thing);
+}
+
+// Out of the hands, clothes, contents or tile where it is.
+void World::Unlink(Thing& thing)
+{
+    Occupy(thing, false);
+    Thing* holder = Find(thing.parent);
+    if (!holder)
+        return;
+    std::erase(holder->contents, thing.id);
+    if (holder->person)
+    {
+        std::replace(holder->person->hands.begin(), holder->person->hands.end(), thing.id, Id(0));
+        std::replace(holder->person->clothes.begin(), holder->person->clothes.end(), thing.id, Id(0));
+    }
+    Touch(*holder);
+}
+
+// --- Places -------------------------------------------------------------------------------------------------------
+
+// Whether a thing lies in others' way. Floors lie under everything, and whoever walks is nowhere for long.
+static bool FillsTile(const Thing& thing) { return !thing.walk && thing.type->layer == "object"; }
+
+void World::Occupy(const Thing& thing, bool there)
+{
+    auto tile = IdentifierUtils::Decode(thing.parent);
+    if (!tile || !FillsTile(thing))
+        return;
+    if (there)
+        occupied[*tile] = thing.id;
+    else if (auto found = occupied.find(*tile); found != occupied.end() && found->second == thing.id)
+        occupied.erase(found);
+    if (!thing.type->holdable) // what cannot be picked up cannot be stepped over
+        changedGround.insert({BlockOf(*tile).x, BlockOf(*tile).y});
+}
+
+TilePosition World::PlaceOf(const Thing& thing)
+{
+    if (auto tile = IdentifierUtils::Decode(thing.parent))
+        return *tile;
+    Thing* holder = Find(thing.parent);
+    return holder ? PlaceOf(*holder) : TilePosition(0, 0);
+}
+
+Thing* World::At(TilePosition tile)
+{
+    auto found = occupied.find(tile);
+    return found == occupied.end() ? nullptr : Find(found->second);
+}
+
+bool World::CanWalk(TilePosition tile)
+{
+    Thing* there = At(tile);
+    return Island::CanWalk(tile) && (!there || there->type->holdable);
+}
+
+// Rings around the tile, the nearest first.
+std::optional<TilePosition> World::FreeTileNear(TilePosition tile)
+{
+    for (int ring = 0; ring < 12; ring++)
+        for (int y = -ring; y <= ring; y++)
+            for (int x = -ring; x <= ring; x++)
+                if (TilePosition place = tile + TilePosition(x, y);
+                    std::max(std::abs(x), std::abs(y)) == ring && !At(place) && CanWalk(place))
+                    return place;
+    return std::nullopt;
+}
+
+// --- The island's growth --------------------------------------------------------------------------------------------
+
+void World::Grow()
+{
+    using zell::data::BiomeId;
+    struct Growth
+    {
+        const char* name;
+        std::vector<BiomeId> biomes;
+        double density; // of all such tiles
+    };
+    const Growth growths[] = {
+        {"tree", {BiomeId::jungle}, 0.16},
+        {"tree", {BiomeId::savanna}, 0.02},
+        {"berry_bush", {BiomeId::jungle, BiomeId::savanna}, 0.02},
+        {"boulder", {BiomeId::rockyland}, 0.08},
+        {"stone", {BiomeId::rockyland, BiomeId::savanna}, 0.03},
+        {"stick", {BiomeId::jungle, BiomeId::savanna}, 0.03},
+        {"reed", {BiomeId::savanna}, 0.02},
+        {"shell", {BiomeId::ocean_shore}, 0.03},
+    };
+    std::uniform_real_distribution<double> chance(0, 1);
+    for (const Growth& growth : growths)
+        if (const Type* type = catalogue.Find(growth.name))
+            for (int y = -Island::radius; y < Island::radius; y++)
+                for (int x = -Island::radius; x < Island::radius; x++)
+                    if (TilePosition tile(x, y); chance(random) < growth.density && !At(tile) && Island::CanWalk(tile))
+                        if (std::count(growth.biomes.begin(), growth.biomes.end(), Island::BiomeAt(tile)))
+                            Add(*type, IdentifierUtils::Encode(tile));
+}
+
+void World::Populate()
+{
+    std::uniform_int_distribution<int> place(-25, 25);
+    for (int i = 0; i < 12; i++)
+        if (const Type* animal = catalogue.FirstOf(Kind::AnimalDef, [&, n = i % 4](auto&) mutable { return n-- == 0; }))
+            if (auto tile = FreeTileNear({place(random), place(random)}))
+                Add(*animal, IdentifierUtils::Encode(*tile)).walk->speed = 1.5f;
+    for (const char* name : {"Ada", "Bo"})
+    {
+        Thing& companion = Birth({3, 0});
+        companion.person->firstName = name;
+        companion.person->companion = true;
+    }
+}
+
+// --- Time -----------------------------------------------------------------------------------------------------------
+
+void World::Pass(double seconds)
+{
+    sinceThoughts += seconds;
+    bool thinking = sinceThoughts >= 1;
+    if (thinking)
+        sinceThoughts = 0;
+
+    std::vector<Thing*> beings;
+    for (auto& [id, thing] : things)
+        if (thing->walk)
+            beings.push_back(thing.get());
+    for (Thing* being : beings)
+    {
+        Step(*being, seconds);
+        if (being->person && !being->person->companion)
+            Live(*being, seconds);
+        else if (thinking)
+            being->person ? Accompany(*being) : Roam(*being);
+    }
+}
+
+void World::Go(Thing& walker, std::vector<TilePosition> path, uint16_t clientId)
+{
+    Walk& walk = *walker.walk;
+    auto blocked = std::find_if(path.begin() + 1, path.end(), [&](TilePosition tile) { return !CanWalk(tile); });
+    walk.interrupted = blocked != path.end();
+    path.erase(blocked, path.end());
+    walk.clientId = clientId;
+    walk.stamp = ++lastStamp;
+    walk.wayDone = 0;
+    if (path.empty() || path.size() == 1)
+        path.clear();
+    walk.path = std::move(path);
+    Touch(walker);
+}
+
+void World::Step(Thing& walker, double seconds)
+{
+    Walk& walk = *walker.walk;
+    if (walk.path.empty())
+        return;
+    walk.wayDone += seconds;
+    while (walk.path.size() > 1)
+    {
+        TilePosition step = walk.path[1] - walk.path[0];
+        double time = (step.x && step.y ? std::sqrt(2.0) : 1.0) / walk.speed;
+        if (walk.wayDone < time)
+            return;
+        walk.wayDone -= time;
+        walk.path.erase(walk.path.begin());
+
+        // Guests file whoever walks under a block: they are told when it is another one, and at the end.
+        bool news = BlockOf(walk.path[0]) != BlockOf(PlaceOf(walker));
+        walker.parent = IdentifierUtils::Encode(walk.path[0]);
+        if (news)
+            Touch(walker);
+    }
+    walk.path.clear();
+    Touch(walker);
+}
+
+} // namespace practice

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "practice/Thing.h"
+
+#include <random>
+
+namespace practice
+{
+
+// Everything on the island, how it moves and lives, and what has changed since the guests were last told.
+class World
+{
+public:
+    struct Pace
+    {
+        double secondsAYear = 12;
+        double secondsAMeal = 15; // until a point of food is gone
+    };
+
+    World(const Catalogue& catalogue, Pace pace);
+
+    void Pass(double seconds);
+
+    // --- Things
+    Thing& Add(const Type& type, Id parent);
+    Thing* Find(Id id);
+    void Remove(Thing& thing); // with all that it holds
+    void Become(Thing& thing, const Type& type);
+    void Put(Thing& thing, Id parent);  // takes it from wherever it was
+    void Touch(const Thing& thing) { changed.insert(thing.id); }
+    template <typename Call>
+    void ForEach(Call call)
+    {
+        for (auto& [id, thing] : things)
+            call(*thing);
+    }
+
+    // --- Places
+    TilePosition PlaceOf(const Thing& thing); // of whoever holds it
+    Thing* At(TilePosition tile);             // what fills the tile
+    bool CanWalk(TilePosition tile);
+    std::optional<TilePosition> FreeTileNear(TilePosition tile);
+
+    // --- People
+    Thing& Birth(TilePosition near);
+    std::vector<TilePosition> FindWay(TilePosition from, TilePosition to); // next to it; none when there is none
+    void Go(Thing& walker, std::vector<TilePosition> path, uint16_t clientId = 0); // as far as the way is free
+    void Say(Thing& speaker, std::string text);
+    void Die(Thing& person, zell::objdef::EDeathReason reason);
+
+    // What the guests have to be told. Emptied by whoever tells them.
+    std::set<Id> changed;
+    std::vector<Id> removed;
+    std::set<std::pair<int, int>> changedGround; // blocks, by their first tile
+
+    const Catalogue& catalogue;
+    std::mt19937 random{7}; // the same island every time
+
+private:
+    void Grow();
+    void Populate();
+    void Step(Thing& walker, double seconds);
+    void Live(Thing& person, double seconds);
+    void Roam(Thing& animal);
+    void Accompany(Thing& companion);
+    void Occupy(const Thing& thing, bool there);
+    void Unlink(Thing& thing);
+
+    Pace pace;
+    std::map<Id, std::unique_ptr<Thing>> things;
+    std::unordered_map<TilePosition, Id, TilePositionHash> occupied;
+    Id lastId = 1000;
+    uint32_t lastStamp = 0;
+    double sinceThoughts = 0; // animals and companions decide once a second
+};
+
+// The eight-by-eight block of a tile, by its first tile. The ground and what is on it travel in such blocks.
+inline TilePosition BlockOf(TilePosition tile) { return {tile.x & ~7, tile.y & ~7}; }
+
+} // namespace practice

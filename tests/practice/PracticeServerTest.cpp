@@ -1,0 +1,148 @@
+#include "practice/PracticeServer.h"
+
+#include "client/contracts/IdentifierUtils.h"
+#include "engine/net/WebSocketClient.h"
+#include "schema/BitPacker.h"
+#include "schema/Build.h"
+#include "schema/InstanceRecord.h"
+#include "tests/engine/net/WaitFor.h"
+
+#include <gtest/gtest.h>
+
+using namespace zell::clientmsg;
+using engine::WebSocketClient;
+using Kind = zell::servermsg::Message;
+using practice::PracticeServer;
+
+namespace
+{
+
+PracticeServer::Settings Settings()
+{
+    return {.content = BUILT_CONTENT "/content", .folder = std::filesystem::temp_directory_path() / "practice-test"};
+}
+
+// A player without a picture: it knows what the server has told.
+class Player
+{
+public:
+    explicit Player(const PracticeServer& server, std::string token = "somebody")
+        : socket({.extraAuthorities = server.authority()})
+    {
+        socket.Connect("wss://" + server.address());
+        JoinT join;
+        join.token = token;
+        Send(join);
+    }
+
+    template <typename Record>
+    void Send(const Record& record)
+    {
+        socket.Send(schema::ClientMessage(record));
+    }
+
+    // Listens until the test is true.
+    bool Until(const std::function<bool()>& test)
+    {
+        return WaitFor(
+            [&]
+            {
+                for (auto& bytes : socket.Take())
+                    Hear(bytes);
+                return test();
+            });
+    }
+    bool Joined()
+    {
+        return Until([&] { return self != 0 && commits > 0; });
+    }
+    const zell::servermsg::HumanoidT& me() { return people.at(self); }
+    TilePosition place() { return *IdentifierUtils::Decode(Read(me().instance).parentId); }
+
+    static schema::InstanceRecord Read(const zell::servermsg::Instance& instance)
+    {
+        return schema::InstanceRecord::FromWire(instance);
+    }
+
+    WebSocketClient socket;
+    uint64_t self = 0;
+    int commits = 0, pongs = 0, blocks = 0, withdrawn = 0;
+    std::optional<zell::servermsg::ERejectionReason> refusal;
+    bool lifeEnded = false;
+    std::map<uint64_t, zell::servermsg::HumanoidT> people;
+    std::map<uint64_t, schema::InstanceRecord> things;
+    std::map<uint16_t, std::string> names;
+    std::vector<zell::servermsg::ActionMetaT> answers;
+
+private:
+    void Hear(const schema::Bytes& bytes)
+    {
+        if (bytes.size() == 1)
+        {
+            commits += bytes[0] == uint8_t(Kind::Commit);
+            pongs += bytes[0] == uint8_t(Kind::zell_KeepAlive);
+            return;
+        }
+        auto message = schema::OpenServerMessage(bytes);
+        ASSERT_TRUE(message);
+        if (auto* connected = message->msg_as_Connected())
+            self = connected->player_instance_id();
+        else if (auto* table = message->msg_as_zell_UniqueNameIds())
+            for (uint32_t i = 0; i < table->names()->size(); i++)
+                names[uint16_t(table->ids()->Get(i))] = table->names()->Get(i)->str();
+        else if (auto* ground = message->msg_as_AreaOfSamples())
+            (ground->size()->x() ? blocks : withdrawn)++;
+        else if (auto* refused = message->msg_as_JoinRejected())
+            refusal = refused->reason();
+        else if (auto* person = message->msg_as_Humanoid())
+            people[Read(*person->instance()).id] = std::move(*std::unique_ptr<zell::servermsg::HumanoidT>(person->UnPack()));
+        else if (auto* object = message->msg_as_GenericObject())
+            things[Read(*object->instance()).id] = Read(*object->instance());
+        else if (auto* container = message->msg_as_GenericContainer())
+            things[Read(*container->instance()).id] = Read(*container->instance());
+        else if (auto* gone = message->msg_as_ObjectRemoved())
+            things.erase(gone->id()), people.erase(gone->id());
+        else if (message->msg_as_LifeStatistics())
+            lifeEnded = true;
+        else if (auto* commit = message->msg_as_Commit())
+        {
+            commits++;
+            if (commit->meta())
+                commit->meta()->UnPackTo(&answers.emplace_back());
+        }
+    }
+};
+
+} // namespace
+
+TEST(PracticeServer, LetsAPlayerJoinWalkAndQuit)
+{
+    PracticeServer server(Settings());
+    Player player(server);
+    ASSERT_TRUE(player.Joined());
+    EXPECT_EQ(player.blocks, 81);
+    EXPECT_GT(player.things.size(), 100u);
+    EXPECT_EQ(player.me().curr_age, 14);
+
+    // A step to the east and back, which ends where it began.
+    TilePosition start = player.place();
+    std::vector<TilePosition> way{start, start + TilePosition(1, 0), start};
+    FollowPathT walk;
+    walk.path_id = 7;
+    walk.path = std::make_unique<zell::PathT>();
+    walk.path->start = {start.x, start.y};
+    walk.path->size = 3;
+    walk.path->deltas = schema::BitPacker::PackPathDeltas(way);
+    player.Send(walk);
+    EXPECT_TRUE(player.Until([&] { return player.me().path_id == 7 && player.me().path; }));
+    EXPECT_TRUE(player.Until([&] { return !player.me().path; }));
+    EXPECT_EQ(player.place(), start);
+
+    player.Send(zell::KeepAlive(1));
+    EXPECT_TRUE(player.Until([&] { return player.pongs == 1; }));
+
+    player.Send(QuitT{});
+    EXPECT_TRUE(player.Until([&] { return player.socket.state() == WebSocketClient::State::Closed; }));
+    EXPECT_TRUE(player.lifeEnded);
+    EXPECT_EQ(player.me().death_reason, zell::objdef::EDeathReason::player_quit);
+}
