@@ -39,7 +39,14 @@ std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string
     assert(!Graphics::context() && "There is a window already");
     if (settings.kind == WindowKind::Offscreen)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    bool opened = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (opened && settings.kind == WindowKind::Visible && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+    {
+        opened = false; // nobody would see it
+        SDL_SetError("no window system");
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+    if (!opened)
     {
         error = fmt::format(
             "There is no display to open a window on ({}). Run with --offscreen to do without.", SDL_GetError());
@@ -66,9 +73,10 @@ std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string
         return nullptr;
     }
 
+    SDL_GL_SetSwapInterval(settings.kind == WindowKind::Visible ? 1 : 0);
     KeepDriverLoaded();
-    static int opened = 0;
-    Graphics::ContextChanged(++opened);
+    static int contexts = 0;
+    Graphics::ContextChanged(++contexts);
     Screen::size({window->width(), window->height()});
     window->Clear();
     return window;

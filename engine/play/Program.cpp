@@ -1,0 +1,87 @@
+#include "engine/play/Program.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Cameras.h"
+#include "engine/draw/Screen.h"
+#include "engine/motion/RegisterMotion.h"
+#include "engine/sound/RegisterSound.h"
+#include "engine/ui/RegisterUi.h"
+
+#include <thread>
+
+namespace engine
+{
+
+static Program* current = nullptr;
+Program& Program::Current() { return *current; }
+
+Program::Program(const Options& options) : options(options)
+{
+    current = this;
+    RegisterUi();
+    RegisterMotion();
+    RegisterSound();
+    runtime.buildScene = [this](const std::string& name, SceneObject& root) { templates.BuildScene(name, root); };
+}
+
+Program::~Program() { current = nullptr; }
+
+bool Program::OpenWindow()
+{
+    WindowSettings settings;
+    if (options.Has("offscreen"))
+        settings.kind = WindowKind::Offscreen;
+    if (std::string size = options.Text("size"); !size.empty())
+        std::sscanf(size.c_str(), "%dx%d", &settings.width, &settings.height);
+
+    std::string error;
+    window = Window::Open(settings, error);
+    if (!window)
+    {
+        Log::Error("{}", error);
+        return false;
+    }
+    events = std::make_unique<SdlInput>(input);
+    connections.push_back(events->quitRequested.Add([this] { Quit(); }));
+    connections.push_back(runtime.input.Add([this] {
+        input.BeginFrame(runtime.timeline.clock.unscaledTime());
+        events->Poll();
+    }));
+    connections.push_back(runtime.draw.Add([this] {
+        window->Clear();
+        Cameras::Draw();
+    }));
+    ui = std::make_unique<Ui>(input); // drawn over what the cameras see
+    return true;
+}
+
+void Program::Quit(int code) { exitCode = code; }
+
+void Program::Frame(double seconds) { runtime.Frame(seconds, std::chrono::system_clock::now()); }
+
+int Program::Run()
+{
+    using Clock = std::chrono::steady_clock;
+    using Seconds = std::chrono::duration<double>;
+    constexpr Seconds frameTime(1.0 / 60); // without a display; with one, showing the frame waits for it
+
+    const auto begin = Clock::now();
+    const double end = options.Number("for").value_or(INFINITY);
+    auto last = begin - frameTime;
+    while (!exitCode)
+    {
+        auto now = Clock::now();
+        Frame(Seconds(now - last).count());
+        last = now;
+        if (Seconds(now - begin).count() >= end)
+            Quit();
+        if (exitCode && options.Has("screenshot") && !window->Capture().SavePng(options.Text("screenshot")))
+            exitCode = 1;
+        window->Present();
+        if (options.Has("offscreen"))
+            std::this_thread::sleep_until(now + frameTime);
+    }
+    return *exitCode;
+}
+
+} // namespace engine

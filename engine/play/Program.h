@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/content/Resources.h"
+#include "engine/content/Templates.h"
+#include "engine/draw/Window.h"
+#include "engine/input/SdlInput.h"
+#include "engine/play/Options.h"
+#include "engine/sound/Mixer.h"
+#include "engine/ui/Ui.h"
+
+namespace engine
+{
+
+// The running client: window, controls, content and scenes, and the loop that turns them. Options:
+//     --offscreen          draw without a display        --size 390x844       of the window, in points
+//     --for SECONDS        then end                      --screenshot FILE    a picture of the last frame
+class Program
+{
+public:
+    explicit Program(const Options& options);
+    ~Program();
+    static Program& Current();
+
+    bool OpenWindow(); // a failure is logged with what to do about it
+    int Run();         // until somebody quits; returns the exit code
+    void Frame(double seconds);
+    void Quit(int exitCode = 0);
+
+    const Options options;
+    std::unique_ptr<Window> window;
+    Resources resources;
+    Templates templates;
+    Input input;
+    Runtime runtime;
+    Mixer mixer{runtime};
+
+private:
+    std::unique_ptr<SdlInput> events;
+    std::unique_ptr<Ui> ui;
+    std::vector<Connection> connections;
+    std::optional<int> exitCode;
+};
+
+} // namespace engine
