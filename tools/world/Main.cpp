@@ -1,14 +1,18 @@
 // Looks into the world's data from the command line.
 
+#include "engine/base/Text.h"
+#include "engine/draw/Picture.h"
 #include "engine/store/File.h"
 #include "schema/Message.h"
 #include "schema/Print.h"
+#include "tools/world/ReceivedMap.h"
 #include "tools/world/World.h"
 
 static constexpr const char* usage =
     R"(world print FILE...                     recorded messages and packaged definitions as text
 world describe OBJECT                   what it is, how it is made, what it is good for
 world actions MAINHAND OFFHAND TARGET   what one can do; "nothing" for an empty hand, "shell:water" for a full one
+world map PICTURE [X,Y X,Y] FILE...     the ground in recorded messages, with the way from tile to tile, as a PNG
 )";
 
 // A file is a message of the server or of the client; whatever can be read as either is shown.
@@ -28,6 +32,26 @@ static bool PrintFile(const char* file)
     return true;
 }
 
+// "12,-3"
+static std::optional<TilePosition> ReadTile(std::string_view text)
+{
+    auto parts = engine::Split(text, ',');
+    auto x = engine::ParseInteger(parts[0]), y = engine::ParseInteger(parts.back());
+    return parts.size() == 2 && x && y ? std::optional(TilePosition(*x, *y)) : std::nullopt;
+}
+
+static bool DrawMap(std::span<const std::string> arguments)
+{
+    std::vector<TilePosition> way;
+    std::span files = arguments.subspan(1);
+    if (files.size() > 2 && ReadTile(files[0]) && ReadTile(files[1]))
+    {
+        way = {*ReadTile(files[0]), *ReadTile(files[1])};
+        files = files.subspan(2);
+    }
+    return DrawReceivedMap(files, way).SavePng(arguments[0]);
+}
+
 int main(int count, char** words)
 try
 {
@@ -40,6 +64,9 @@ try
             readable &= PrintFile(words[i]);
         return readable ? 0 : 1;
     }
+
+    if (command == "map" && count > 3)
+        return DrawMap(std::span(arguments).subspan(1)) ? 0 : 1;
 
     Terms terms;
     if (auto english = engine::ReadFile(SOURCE_CONTENT "/texts/en.xml"); english && terms.Add(*english))
