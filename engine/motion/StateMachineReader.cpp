@@ -133,10 +133,11 @@ void Reader::ReadTrack(AnimationClip& clip, const Node& node)
 {
     AnimationChannel channel{std::string(Text(node, "path")), std::string(Text(node, "field"))};
 
-    // A letter behind the field names one number of it: "position.y", "Sprite.color.a".
+    // A letter behind the field names one number of it: "position.y", "Sprite.color.a". "Element.y" is a field itself.
     static constexpr std::string_view parts = "xyzwrgba";
     size_t dot = channel.field.rfind('.');
-    if (dot != channel.field.npos && dot + 2 == channel.field.size())
+    bool ofField = dot != channel.field.npos && (channel.field.find('.') < dot || std::islower(channel.field[0]));
+    if (ofField && dot + 2 == channel.field.size())
         if (size_t part = parts.find(channel.field.back()); part != parts.npos)
         {
             channel.part = int(part % 4);

@@ -196,8 +196,10 @@ TEST(Animations, OfTheGameAreSound)
     LogCapture log;
     Resources resources;
     resources.AddFolder("content");
-    for (const std::string& key : resources.Keys("animations/"))
-        if (key.ends_with(".xml"))
-            EXPECT_TRUE(StateMachine::Load(std::filesystem::path(key).stem().string())) << key;
-    EXPECT_EQ(log.lines().size(), 0u) << log.lines()[0].text;
+    constexpr std::string_view folder = "animations/", ending = ".xml";
+    for (std::string key : resources.Keys(folder))
+        if (key.ends_with(ending))
+            EXPECT_TRUE(StateMachine::Load(key.substr(folder.size(), key.size() - folder.size() - ending.size())))
+                << key;
+    EXPECT_EQ(log.lines().size(), 0u) << (log.lines().empty() ? "" : log.lines()[0].text);
 }
