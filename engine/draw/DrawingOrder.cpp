@@ -31,6 +31,33 @@ void Erase(std::vector<T*>& list, T& item)
     list.pop_back();
 }
 
+// By byte, the lowest first, leaving out those in which all agree. Unlike std::sort it doesn't mind lists that are
+// nearly in order, which is what moving things leave behind.
+template <typename Member>
+void Sort(std::vector<Member>& list, std::vector<Member>& spare)
+{
+    if (std::is_sorted(list.begin(), list.end()))
+        return;
+    if (list.size() < 200)
+        return std::sort(list.begin(), list.end());
+    spare.resize(list.size());
+    for (int byte = 0; byte < 12; byte++)
+    {
+        auto part = [&](const Member& member)
+        { return byte < 4 ? member.tie >> byte * 8 & 0xff : member.key >> (byte - 4) * 8 & 0xff; };
+        std::array<size_t, 256> starts{};
+        for (const Member& member : list)
+            starts[part(member)]++;
+        if (starts[part(list[0])] == list.size())
+            continue;
+        for (size_t sum = 0; size_t & start : starts)
+            sum += std::exchange(start, sum);
+        for (const Member& member : list)
+            spare[starts[part(member)]++] = member;
+        std::swap(list, spare);
+    }
+}
+
 } // namespace
 
 DrawingOrder& DrawingOrder::Current()
@@ -184,7 +211,7 @@ void DrawingOrder::Flatten(Members& members)
 {
     if (!members.inOrder)
     {
-        std::sort(members.list.begin(), members.list.end());
+        Sort(members.list, spare);
         for (size_t i = 0; i < members.list.size(); i++)
             members.list[i].sorted->place = i;
         members.inOrder = true;

@@ -51,6 +51,7 @@ private:
     std::vector<SortingGroup*> groups;
     std::vector<SpriteMask*> masks;
     Members top;
+    std::vector<Member> spare; // room for sorting
     std::vector<Renderer*> flat;
     size_t upright = 0;
     bool groupsChanged = false; // everybody looks for his group again

@@ -7,7 +7,7 @@ namespace engine
 
 namespace
 {
-int draws = 0;
+int draws = 0, lastDraws = 0;
 int64_t triangles = 0;
 int objects = 0;
 int currentContext = 0;
@@ -27,6 +27,7 @@ WindowBoundBase::WindowBoundBase() { Bound().insert(this); }
 WindowBoundBase::~WindowBoundBase() { Bound().erase(this); }
 
 int Graphics::drawCalls() { return draws; }
+int Graphics::drawCallsLastFrame() { return lastDraws; }
 int64_t Graphics::trianglesDrawn() { return triangles; }
 int Graphics::liveObjects() { return objects; }
 void Graphics::Close()
@@ -46,6 +47,12 @@ void Graphics::ResetCounters()
 {
     draws = 0;
     triangles = 0;
+}
+
+void Graphics::EndFrame()
+{
+    lastDraws = draws;
+    ResetCounters();
 }
 
 void Graphics::Counted(int64_t count)

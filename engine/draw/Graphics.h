@@ -51,6 +51,7 @@ public:
     static int drawCalls(); // since the last ResetCounters
     static int64_t trianglesDrawn();
     static void ResetCounters();
+    static int drawCallsLastFrame(); // until the window was last presented
     static int liveObjects(); // textures, buffers, programs and so on that exist now
 
     // For this folder: every change of state goes through here, so that none is made twice.
@@ -62,6 +63,7 @@ public:
     static int context();
     static void AtClose(std::function<void()> call); // runs before the window goes, the last one first
     static void Close();
+    static void EndFrame();
 };
 
 // The one T that everything drawn in this window shares: made when it is first asked for, gone with the window.

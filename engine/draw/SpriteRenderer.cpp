@@ -80,7 +80,7 @@ void SpriteRenderer::Describe(Fields& fields)
 
 Box SpriteRenderer::Place()
 {
-    quads.clear();
+    pieces.clear();
     Box box;
     if (!shown)
         return box;
@@ -90,35 +90,40 @@ Box SpriteRenderer::Place()
         matrix[0] = -matrix[0];
     if (mirroredY)
         matrix[1] = -matrix[1];
-    if (fillMode == SpriteFill::Natural)
-        quads.push_back(QuadAt(matrix, PlaceOf(shown, shown.size()), shown.uv()));
-    else
-        FillWithSprite(
-            shown, fillMode, filledSize, [&](auto& place, auto& uv) { quads.push_back(QuadAt(matrix, place, uv)); });
-
-    auto own = SpriteQuad().own;
-    if (look)
-        look->shader->objectValues.Pack(values(), own);
-    Color color = tint;
+    quad = QuadAt(matrix, PlaceOf(shown, size()), shown.uv());
+    quad.color = tint;
     if (const ShaderValue* value = values().Find("_Color"))
         if (auto* factor = std::get_if<Vector4>(value))
-            color = color * Color{factor->x, factor->y, factor->z, factor->w};
-    for (SpriteQuad& quad : quads)
-    {
-        quad.color = color;
-        quad.own = own;
-        quad.id = pickingId();
-        for (Vector3 corner :
-            {quad.origin, quad.origin + quad.right, quad.origin + quad.up, quad.origin + quad.right + quad.up})
-            box.Include(corner);
-    }
+            quad.color = tint * Color{factor->x, factor->y, factor->z, factor->w};
+    if (look)
+        look->shader->objectValues.Pack(values(), quad.own);
+    quad.id = pickingId();
+    for (Vector3 corner :
+        {quad.origin, quad.origin + quad.right, quad.origin + quad.up, quad.origin + quad.right + quad.up})
+        box.Include(corner);
+
+    if (fillMode != SpriteFill::Natural)
+        FillWithSprite(shown, fillMode, filledSize,
+            [&](const Rectangle& place, const Rectangle& uv)
+            {
+                SpriteQuad placed = QuadAt(matrix, place, uv);
+                SpriteQuad& piece = pieces.emplace_back(quad);
+                piece.origin = placed.origin;
+                piece.right = placed.right;
+                piece.up = placed.up;
+                piece.uv = uv;
+            });
     return box;
 }
 
 void SpriteRenderer::Draw(DrawPass& pass)
 {
-    if (!quads.empty())
-        pass.Add(quads, shown.texture(), look);
+    if (!shown)
+        return;
+    if (fillMode == SpriteFill::Natural)
+        pass.Add({&quad, 1}, shown.texture(), look);
+    else
+        pass.Add(pieces, shown.texture(), look);
 }
 
 void SpriteMask::Describe(Fields& fields) { fields("sprite", sprite); }

@@ -44,7 +44,8 @@ private:
     Vector2 filledSize{1, 1};
     std::shared_ptr<const Material> look;
 
-    std::vector<SpriteQuad> quads;
+    SpriteQuad quad;                // the usual one, kept at hand
+    std::vector<SpriteQuad> pieces; // of a sprite that fills a size
 };
 
 // Cuts a sprite that fills a rectangle into quads: `add(place, uv)`, the place in units with the pivot at 0, 0.

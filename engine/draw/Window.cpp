@@ -130,6 +130,7 @@ void Window::Clear(Color color)
 void Window::Present()
 {
     SDL_GL_SwapWindow(handles->window);
+    Graphics::EndFrame();
     Screen::size({width(), height()}); // the player may have resized it
 }
 
