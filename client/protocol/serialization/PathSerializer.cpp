@@ -21,7 +21,8 @@ PathSerializer::StampedPath PathSerializer::Deserialize(const zell::Path* dto)
         deltas = {dto->deltas()->data(), dto->deltas()->size()};
     auto path = schema::BitPacker::UnpackPathDeltas(ToTile(*dto->start()), dto->size(), deltas);
     if (!path)
-        throw std::invalid_argument(fmt::format("a path of {} tiles has {} bytes of steps", dto->size(), deltas.size()));
+        throw std::invalid_argument(
+            fmt::format("a path of {} tiles has {} bytes of steps", dto->size(), deltas.size()));
     return {std::move(*path), dto->stamp()};
 }
 

@@ -157,7 +157,7 @@ TEST(CommitSerializer, ReadsWhatActionACommitAnswers)
              Case{Error::no_knowledge, 31, ActionFailureReason::NONE, ActionType::ACTION},
              Case{Error::general_error, 2, ActionFailureReason::GENERAL, ActionType::NONE},
              Case{Error::color_saturated, 29, ActionFailureReason::COLOR_SATURATED, ActionType::PLAYER_REPORT},
-             Case{Error(21), 99, ActionFailureReason::NONE, ActionType::NONE},
+             Case{Error(21), 99, ActionFailureReason::GENERAL, ActionType::NONE},
          })
     {
         zell::servermsg::CommitT commit;
