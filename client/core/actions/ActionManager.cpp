@@ -255,16 +255,12 @@ void ActionManager::IndexHeld(uint32_t action, std::span<const uint32_t> first, 
     for (uint32_t f : first)
         for (uint32_t s : second)
             for (uint32_t target : targets)
-            {
-                _actionsByHeld.push_back({f, s, target, action});
-                if (f != s)
-                    _actionsByHeld.push_back({s, f, target, action});
-            }
+                _actionsByHeld.push_back({std::min(f, s), std::max(f, s), target, action});
 }
 
 void ActionManager::IndexCreateActions(ClassNames& classNames)
 {
-    _actionsByHeld.reserve(_singleActions.size() * 2);
+    _actionsByHeld.reserve(_singleActions.size());
     for (uint32_t i = 0; i < _createdActions.size(); i++)
     {
         const SingleTargetValues& v = _createdActions[i]->values();

@@ -63,10 +63,11 @@ private:
         uint32_t remainId;
         uint32_t origin; // in _createdActions
     };
-    // An action that is offered for two held objects, in this order, and a target.
+    // An action that is offered for two held objects, whichever hand holds which, and a target.
     struct HeldEntry
     {
-        uint32_t first, second, target;
+        uint32_t first, second; // the smaller id first
+        uint32_t target;
         uint32_t action; // in _createdActions, or behind those in _multiTargetActions
         auto operator<=>(const HeldEntry&) const = default;
     };

@@ -125,9 +125,9 @@ std::vector<ActionManager::Action> ActionManager::GetCreateActions(
     for (uint32_t targetId : {IdOf(target), IdOf(ResolveTargetObject(target))})
         for (auto [first, second] : {std::pair(mainId, offId), {mainId, 0u}, {0u, offId}, {0u, 0u}})
         {
-            HeldEntry key{first, second, targetId, 0};
+            HeldEntry key{std::min(first, second), std::max(first, second), targetId, 0};
             for (auto entry = std::lower_bound(_actionsByHeld.begin(), _actionsByHeld.end(), key);
-                 entry != _actionsByHeld.end() && entry->first == first && entry->second == second &&
+                 entry != _actionsByHeld.end() && entry->first == key.first && entry->second == key.second &&
                  entry->target == targetId;
                  ++entry)
                 candidates.Add(entry->action);
