@@ -9,6 +9,7 @@ void Button::Describe(Fields& fields)
     fields("clicked", clicked);
     fields("content", content);
     fields("pressedDepth", pressedDepth);
+    fields.Operation("Click", &Button::Click);
 }
 
 void Button::Click()

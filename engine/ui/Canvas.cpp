@@ -17,13 +17,16 @@ static std::vector<Canvas*>& Active()
 }
 const std::vector<Canvas*>& Canvas::All() { return Active(); }
 
-std::vector<Canvas*> Canvas::FromBack()
+const std::vector<Canvas*>& Canvas::FromBack()
 {
-    std::vector<Canvas*> canvases = All();
+    static std::vector<Canvas*> canvases; // kept for its memory
+    canvases = All();
     auto place = [](Canvas* canvas) {
         return std::tuple(canvas->mode() == CanvasMode::Screen, canvas->sortingLayer(), canvas->sortingOrder());
     };
-    std::stable_sort(canvases.begin(), canvases.end(), [&](auto* a, auto* b) { return place(a) < place(b); });
+    for (size_t i = 1; i < canvases.size(); i++) // there are few, nearly always in order
+        for (size_t j = i; j > 0 && place(canvases[j]) < place(canvases[j - 1]); j--)
+            std::swap(canvases[j], canvases[j - 1]);
     return canvases;
 }
 

@@ -50,7 +50,7 @@ public:
     Box Place() override;
     void Draw(DrawPass& pass) override;
     static const std::vector<Canvas*>& All(); // the active ones
-    static std::vector<Canvas*> FromBack();   // as they cover each other
+    static const std::vector<Canvas*>& FromBack(); // as they cover each other
 
 private:
     CanvasMode currentMode = CanvasMode::Screen;

@@ -20,6 +20,8 @@ void Element::Describe(Fields& fields)
     fields("y", placement.offset.y);
     fields("width", placement.size.value.x);
     fields("height", placement.size.value.y);
+    fields.Operation("Show", &Element::Show);
+    fields.Operation("Hide", &Element::Hide);
 }
 
 Element& Element::Of(const Component& component)
@@ -150,6 +152,16 @@ void Element::MarkForLayout()
         element = element->outer();
     }
     Layout::Add(*element);
+}
+
+// Mostly an animation that moves it. Only with another size does anything in it have to be laid out.
+void Element::OnFieldsChanged()
+{
+    wishes = {};
+    if (placedByGroup() || !activeAndEnabled())
+        MarkForLayout();
+    else if (!Layout::Postpone(*this))
+        Layout::Add(*this);
 }
 
 // --- Placement by anchors

@@ -46,6 +46,10 @@ public:
     Rectangle rectangle() const { return {-placement.pivot * length, (Vector2(1) - placement.pivot) * length}; }
     Event<> sizeChanged; // after layout
 
+    // For templates: <Button clicked="../panel Hide"/>
+    void Show() { object().active(true); }
+    void Hide() { object().active(false); }
+
     // --- For layout groups and content
     LayoutWish wish(Axis axis) const; // what its contents and LayoutElements say; nothing below zero
     bool keepsOwnSize(Axis axis) const;
@@ -68,7 +72,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnParentChanged() override;
-    void OnFieldsChanged() override { MarkForLayout(); }
+    void OnFieldsChanged() override;
 
 private:
     friend class Layout;

@@ -74,8 +74,14 @@ void Layout::Run()
 
 void Layout::Update(Element& element)
 {
-    if (!element.marked || !element.activeAndEnabled())
+    if (!element.activeAndEnabled())
         return;
+    if (element.placedByGroup()) // the group came into force after the element had asked
+    {
+        if (element.marked)
+            element.MarkForLayout();
+        return;
+    }
     updating = true;
     for (Axis axis : {Axis::Horizontal, Axis::Vertical})
     {

@@ -54,7 +54,7 @@ static bool IsOpenAbove(const Canvas& canvas, Vector2 pixels)
 
 SceneObject* Ui::ElementAt(Vector2 pixels) const
 {
-    auto canvases = Canvas::FromBack();
+    const auto& canvases = Canvas::FromBack();
     for (size_t i = canvases.size(); i-- > 0;)
         if (IsOpenAbove(*canvases[i], pixels))
             if (SceneObject* found = FindIn(canvases[i]->object(), pixels))
