@@ -113,8 +113,8 @@ const Type* Catalogue::Find(std::string_view fullName) const
 
 const Type* Catalogue::FirstOf(Kind kind, std::function<bool(const Type&)> wanted) const
 {
-    auto found = std::find_if(
-        types.begin(), types.end(), [&](const Type& type) { return type.kind == kind && wanted(type); });
+    auto found =
+        std::find_if(types.begin(), types.end(), [&](const Type& type) { return type.kind == kind && wanted(type); });
     return found == types.end() ? nullptr : &*found;
 }
 

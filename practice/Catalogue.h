@@ -16,8 +16,8 @@ struct Type
     std::string layer;
     std::vector<std::string> categories; // some with "$" and a rank
 
-    int source = 0;     // how often something can be taken from it
-    int stack = 1;      // how many a new one is
+    int source = 0; // how often something can be taken from it
+    int stack = 1;  // how many a new one is
     int maxStack = 1;
     int durability = 0;
     bool holdable = false;
@@ -36,7 +36,8 @@ public:
     explicit Catalogue(const std::filesystem::path& content); // the folder that holds "Flatbuffer"
 
     const Type* Find(std::string_view fullName) const; // "tree" stands for "tree.default"
-    const Type* FirstOf(Kind kind, std::function<bool(const Type&)> wanted = [](auto&) { return true; }) const;
+    const Type* FirstOf(
+        Kind kind, std::function<bool(const Type&)> wanted = [](auto&) { return true; }) const;
     bool Matches(const Type& type, std::string_view nameOrCategory) const; // "axe$2": an axe of rank 2 or better
     uint16_t NameId(const std::string& fullName) const;
 

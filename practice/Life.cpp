@@ -54,7 +54,8 @@ void World::Live(Thing& thing, double seconds)
     Person before = person;
     person.age += seconds / pace.secondsAYear;
     person.food = std::max(0.0f, person.food - float(seconds / pace.secondsAMeal));
-    person.health = std::clamp(person.health + float(seconds) * (person.food > 0 ? 0.2f : -0.5f), 0.0f, person.maxHealth);
+    person.health =
+        std::clamp(person.health + float(seconds) * (person.food > 0 ? 0.2f : -0.5f), 0.0f, person.maxHealth);
     bool running = person.dashing && !thing.walk->path.empty();
     person.stamina = std::clamp(person.stamina + float(seconds) * (running ? -1.5f : 1.0f), 0.0f, person.maxStamina);
     if (person.stamina == 0)
@@ -146,8 +147,8 @@ std::vector<TilePosition> World::FindWay(TilePosition from, TilePosition to)
         for (int y = -1; y <= 1; y++)
             for (int x = -1; x <= 1; x++)
                 if (TilePosition step = tile + TilePosition(x, y); std::abs(step.x - from.x) <= 20 &&
-                                                                  std::abs(step.y - from.y) <= 20 && CanWalk(step) &&
-                                                                  cameFrom.emplace(step, tile).second)
+                                                                   std::abs(step.y - from.y) <= 20 && CanWalk(step) &&
+                                                                   cameFrom.emplace(step, tile).second)
                     next.push_back(step);
     }
     return {};

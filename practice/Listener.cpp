@@ -148,8 +148,8 @@ private:
     void SayGoodbye()
     {
         writing = true; // the last thing written
-        stream.async_close(boost::beast::websocket::close_code::normal,
-            [self = shared_from_this()](error_code) { self->End(); });
+        stream.async_close(
+            boost::beast::websocket::close_code::normal, [self = shared_from_this()](error_code) { self->End(); });
     }
 
     void End()

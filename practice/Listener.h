@@ -9,11 +9,11 @@ namespace practice
 // What a badly behaved server does to its guests. For tests, which try the client against it.
 struct Mischief
 {
-    bool stall = false;                   // never says anything
-    std::chrono::milliseconds late{0};    // says everything later
-    bool garbage = false;                 // adds nonsense to every message
-    std::optional<int> cutAfter;          // breaks off in the middle of the message after that many
-    std::optional<int> refuse;            // turns everybody away, for this zell::servermsg::ERejectionReason
+    bool stall = false;                // never says anything
+    std::chrono::milliseconds late{0}; // says everything later
+    bool garbage = false;              // adds nonsense to every message
+    std::optional<int> cutAfter;       // breaks off in the middle of the message after that many
+    std::optional<int> refuse;         // turns everybody away, for this zell::servermsg::ERejectionReason
 };
 
 // One client's connection.
@@ -37,8 +37,8 @@ public:
 
     int port() const;
     void Run(std::chrono::milliseconds interval, std::function<void()> tick); // until Stop
-    void Stop();                                                             // from any thread
-    void Post(std::function<void()> work);                                   // runs it on that thread
+    void Stop();                                                              // from any thread
+    void Post(std::function<void()> work);                                    // runs it on that thread
 
     Mischief mischief; // that thread's
 

@@ -15,7 +15,8 @@ class PracticeServer::Host
 public:
     Host(const Settings& settings, const Certificate& certificate)
         : listener(certificate, settings.port, [this](auto link) { Welcome(std::move(link)); }),
-          catalogue(settings.content), world(catalogue, {settings.secondsAYear, settings.secondsAMeal})
+          catalogue(settings.content),
+          world(catalogue, {settings.secondsAYear, settings.secondsAMeal})
     {
     }
 
@@ -38,11 +39,12 @@ public:
 private:
     void Welcome(std::shared_ptr<Link> link)
     {
-        auto visit = std::make_shared<Visit>(world, link);
+        auto visit = std::make_shared<Visit>(world, workshop, link);
         visits.push_back(visit);
         link->onMessage = [this, link = link.get(), visit = visit.get()](const schema::Bytes& bytes)
         { Hear(*link, *visit, bytes); };
-        link->onClosed = [this, visit = visit.get()] { std::erase_if(visits, [&](auto& each) { return each.get() == visit; }); };
+        link->onClosed = [this, visit = visit.get()]
+        { std::erase_if(visits, [&](auto& each) { return each.get() == visit; }); };
     }
 
     void Hear(Link& link, Visit& visit, const schema::Bytes& bytes)
@@ -63,7 +65,8 @@ private:
     {
         using Reason = zell::servermsg::ERejectionReason;
         visit.token = join.token() ? join.token()->str() : "";
-        auto same = [&](auto& other) { return other.get() != &visit && other->character && other->token == visit.token; };
+        auto same = [&](auto& other)
+        { return other.get() != &visit && other->character && other->token == visit.token; };
         if (listener.mischief.refuse)
             return visit.Refuse(*listener.mischief.refuse);
         if (visit.token.empty())
@@ -98,13 +101,13 @@ private:
 
     Catalogue catalogue;
     World world;
+    Workshop workshop{world};
     std::vector<std::shared_ptr<Visit>> visits;
     std::unordered_map<std::string, Id> characters; // by the player's token
 };
 
 PracticeServer::PracticeServer(Settings settings)
-    : certificate(settings.folder), host(std::make_unique<Host>(settings, certificate)),
-      thread([this] { host->Run(); })
+    : certificate(settings.folder), host(std::make_unique<Host>(settings, certificate)), thread([this] { host->Run(); })
 {
 }
 

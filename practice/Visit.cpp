@@ -7,9 +7,9 @@
 namespace practice
 {
 
-static constexpr int sight = 4 * 8;    // tiles in every direction, in whole blocks
-static constexpr int memory = 6 * 8;   // what lies further away is withdrawn
-static constexpr double farewell = 2;  // seconds in which a player sees its character dead
+static constexpr int sight = 4 * 8;   // tiles in every direction, in whole blocks
+static constexpr int memory = 6 * 8;  // what lies further away is withdrawn
+static constexpr double farewell = 2; // seconds in which a player sees its character dead
 
 void Visit::Refuse(int reason)
 {
@@ -120,6 +120,8 @@ void Visit::Show(const zell::servermsg::ActionMetaT* cause)
             link->Send(DescribePassage(world, {block.first, block.second}));
             news = true;
         }
+    for (Id id : world.removed)
+        forget(id);
     std::vector<Thing*> seen;
     for (Id id : world.changed)
         if (Thing* thing = world.Find(id); thing && Sees(*thing))
@@ -127,8 +129,6 @@ void Visit::Show(const zell::servermsg::ActionMetaT* cause)
         else
             forget(id);
     ShowThings(seen);
-    for (Id id : world.removed)
-        forget(id);
     if (world.changed.contains(character) && world.Find(character))
         LookAround();
 
@@ -193,6 +193,15 @@ zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
             if (auto* drop = message.msg_as_PlayerDrop(); drop->tile())
                 meta.error = Drop(*self, drop->dropped_id(), {drop->tile()->x(), drop->tile()->y()});
             break;
+        case Message::PlayerAction:
+        {
+            auto* action = message.msg_as_PlayerAction();
+            meta.index = action->type();
+            meta.target_id = action->target_id();
+            meta.item_id = person.hands[0];
+            meta.error = workshop.Make(*self, action->type(), action->target_id());
+            break;
+        }
         case Message::PlayerDeposit:
         {
             auto* deposit = message.msg_as_PlayerDeposit();
@@ -202,7 +211,9 @@ zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
         case Message::PlayerWithdraw: meta.error = PickUp(*self, message.msg_as_PlayerWithdraw()->id()); break;
         case Message::PlayerEat: meta.error = Eat(*self, message.msg_as_PlayerEat()->item_id()); break;
         case Message::PlayerWear: meta.error = Wear(*self, message.msg_as_PlayerWear()->id()); break;
-        case Message::PlayerRemoveClothing: meta.error = PickUp(*self, message.msg_as_PlayerRemoveClothing()->id()); break;
+        case Message::PlayerRemoveClothing:
+            meta.error = PickUp(*self, message.msg_as_PlayerRemoveClothing()->id());
+            break;
         case Message::SwitchHeld: std::swap(person.hands[0], person.hands[1]); break;
         case Message::PlayerDash: person.dashing = message.msg_as_PlayerDash()->dashing(); break;
         case Message::Suspend: person.suspended = message.msg_as_Suspend()->enable(); break;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "practice/Listener.h"
-#include "practice/World.h"
+#include "practice/Recipe.h"
 
 namespace practice
 {
@@ -10,7 +10,10 @@ namespace practice
 class Visit
 {
 public:
-    Visit(World& world, std::shared_ptr<Link> link) : world(world), link(std::move(link)) {}
+    Visit(World& world, Workshop& workshop, std::shared_ptr<Link> link)
+        : world(world), workshop(workshop), link(std::move(link))
+    {
+    }
 
     // Lets the player in as the given character and shows everything around it.
     void Join(Thing& character);
@@ -45,11 +48,12 @@ private:
     bool Reaches(const Thing& self, Id target);
 
     World& world;
+    Workshop& workshop;
     std::shared_ptr<Link> link;
     std::set<std::pair<int, int>> blocks; // the ground that the guest knows
     std::set<Id> known;                   // what it knows of what is there
     double sinceStats = 0;
-    bool news = false;                    // something is waiting for its commit
+    bool news = false; // something is waiting for its commit
 };
 
 } // namespace practice

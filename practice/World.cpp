@@ -49,8 +49,15 @@ void World::Remove(Thing& thing)
     things.erase(thing.id);
 }
 
-void World::Become(Thing& thing, const Type& type)
+Thing& World::Become(Thing& thing, const Type& type)
 {
+    auto object = [](const Type& type) { return type.name.substr(0, type.name.find('.')); };
+    if (object(*thing.type) != object(type))
+    {
+        Id place = thing.parent;
+        Remove(thing);
+        return Add(type, place);
+    }
     Occupy(thing, false);
     thing.type = &type;
     thing.source = type.source;
@@ -58,6 +65,7 @@ void World::Become(Thing& thing, const Type& type)
     thing.durability = type.durability;
     Occupy(thing, true);
     Touch(thing);
+    return thing;
 }
 
 void World::Put(Thing& thing, Id parent)

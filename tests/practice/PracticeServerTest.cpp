@@ -66,7 +66,7 @@ public:
 
     WebSocketClient socket;
     uint64_t self = 0;
-    int commits = 0, pongs = 0, blocks = 0, withdrawn = 0;
+    int commits = 0, pongs = 0, blocks = 0, nonsense = 0;
     std::optional<zell::servermsg::ERejectionReason> refusal;
     bool lifeEnded = false;
     std::map<uint64_t, zell::servermsg::HumanoidT> people;
@@ -84,18 +84,23 @@ private:
             return;
         }
         auto message = schema::OpenServerMessage(bytes);
-        ASSERT_TRUE(message);
+        if (!message)
+        {
+            nonsense++;
+            return;
+        }
         if (auto* connected = message->msg_as_Connected())
             self = connected->player_instance_id();
         else if (auto* table = message->msg_as_zell_UniqueNameIds())
             for (uint32_t i = 0; i < table->names()->size(); i++)
                 names[uint16_t(table->ids()->Get(i))] = table->names()->Get(i)->str();
         else if (auto* ground = message->msg_as_AreaOfSamples())
-            (ground->size()->x() ? blocks : withdrawn)++;
+            blocks += ground->size()->x() > 0;
         else if (auto* refused = message->msg_as_JoinRejected())
             refusal = refused->reason();
         else if (auto* person = message->msg_as_Humanoid())
-            people[Read(*person->instance()).id] = std::move(*std::unique_ptr<zell::servermsg::HumanoidT>(person->UnPack()));
+            people[Read(*person->instance()).id] =
+                std::move(*std::unique_ptr<zell::servermsg::HumanoidT>(person->UnPack()));
         else if (auto* object = message->msg_as_GenericObject())
             things[Read(*object->instance()).id] = Read(*object->instance());
         else if (auto* container = message->msg_as_GenericContainer())
@@ -145,4 +150,67 @@ TEST(PracticeServer, LetsAPlayerJoinWalkAndQuit)
     EXPECT_TRUE(player.Until([&] { return player.socket.state() == WebSocketClient::State::Closed; }));
     EXPECT_TRUE(player.lifeEnded);
     EXPECT_EQ(player.me().death_reason, zell::objdef::EDeathReason::player_quit);
+}
+
+TEST(PracticeServer, ALifePassesAndCanBeTakenUpAgain)
+{
+    auto settings = Settings();
+    settings.secondsAYear = 0.1;
+    PracticeServer server(settings);
+    uint64_t first = 0;
+    {
+        Player player(server);
+        ASSERT_TRUE(player.Joined());
+        first = player.self;
+        Player twin(server);
+        EXPECT_TRUE(twin.Until([&] { return twin.refusal.has_value(); }));
+        EXPECT_EQ(twin.refusal, zell::servermsg::ERejectionReason::conflict_session);
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(200)); // the connection is lost, not the life
+    Player player(server);
+    ASSERT_TRUE(player.Joined());
+    EXPECT_EQ(player.self, first);
+    EXPECT_TRUE(player.Until([&] { return player.lifeEnded; }));
+    EXPECT_EQ(player.me().death_reason, zell::objdef::EDeathReason::old_age);
+    EXPECT_EQ(player.me().curr_age, 60);
+}
+
+TEST(PracticeServer, MisbehavesWhenTold)
+{
+    using practice::Mischief;
+    using State = WebSocketClient::State;
+    PracticeServer server(Settings());
+    {
+        server.Behave({.refuse = 3});
+        Player player(server);
+        EXPECT_TRUE(player.Until([&] { return player.refusal && player.socket.state() == State::Closed; }));
+        EXPECT_EQ(player.refusal, zell::servermsg::ERejectionReason::server_full);
+    }
+    {
+        server.Behave({.cutAfter = 5});
+        Player player(server, "cut");
+        EXPECT_TRUE(player.Until([&] { return player.socket.state() == State::Closed; }));
+        EXPECT_FALSE(player.self);
+    }
+    {
+        server.Behave({.stall = true});
+        Player player(server, "stalled");
+        ASSERT_TRUE(player.Until([&] { return player.socket.state() == State::Open; }));
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        EXPECT_TRUE(player.socket.Take().empty());
+    }
+    {
+        server.Behave({.late = std::chrono::milliseconds(300)});
+        Player player(server, "late");
+        ASSERT_TRUE(player.Until([&] { return player.socket.state() == State::Open; }));
+        auto asked = std::chrono::steady_clock::now();
+        EXPECT_TRUE(player.Joined());
+        EXPECT_GE(std::chrono::steady_clock::now() - asked, std::chrono::milliseconds(290));
+    }
+    {
+        server.Behave({.garbage = true});
+        Player player(server, "garbage");
+        EXPECT_TRUE(player.Joined());
+        EXPECT_GT(player.nonsense, 0);
+    }
 }

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "practice/World.h"
+
+namespace practice
+{
+
+// One of the packaged actions, whatever its kind. What an action doesn't name stays empty.
+struct Recipe
+{
+    zell::action::ActionType kind{};
+    std::string tool, tool2;  // used, each in a hand
+    std::string part1, part2; // used up
+    int count1 = 1, count2 = 1;
+    std::string target; // a thing; without one, the ground
+    std::vector<zell::data::BiomeId> biomes;
+    std::string result, remain;
+    std::string container; // held, takes the result
+    int resultStack = 1;
+    int wear = 1;
+    float cost = 0;
+    int range = 1;
+
+    static std::vector<Recipe> ReadAll(const zell::action::ActionDefinitionsT& definitions); // by their ids
+};
+
+// Lets people make things by the recipes.
+class Workshop
+{
+public:
+    explicit Workshop(World& world) : world(world), recipes(Recipe::ReadAll(world.catalogue.actions())) {}
+
+    // The target is a thing or a tile within reach.
+    zell::servermsg::EActionError Make(Thing& self, int recipe, Id target);
+
+private:
+    // What the hands hold for a recipe.
+    struct Held
+    {
+        Thing *tool = nullptr, *tool2 = nullptr, *part1 = nullptr, *part2 = nullptr, *container = nullptr;
+    };
+    std::optional<Held> FindHeld(const Thing& self, const Recipe& recipe, const Thing* target);
+    void Carry(const Recipe& recipe, Thing& self, Held held, Thing* target, TilePosition tile);
+    void Use(Thing* thing, int count = 1);
+    void Wear(Thing* tool, int wear);
+    void Give(Thing& self, const std::string& name, int stack);
+
+    World& world;
+    const std::vector<Recipe> recipes;
+};
+
+} // namespace practice
