@@ -155,7 +155,7 @@ TEST(PracticeServer, LetsAPlayerJoinWalkAndQuit)
 TEST(PracticeServer, ALifePassesAndCanBeTakenUpAgain)
 {
     auto settings = Settings();
-    settings.secondsAYear = 0.1;
+    settings.secondsAYear = 0.03;
     PracticeServer server(settings);
     uint64_t first = 0;
     {
