@@ -58,8 +58,8 @@ static std::shared_ptr<const Root> Open(std::span<const uint8_t> bytes)
         return nullptr;
 
     // Received bytes can lie anywhere; numbers of eight bytes want to be read from aligned places.
-    auto words = std::make_shared<std::vector<uint64_t>>((bytes.size() + 7) / 8);
-    auto* copy = reinterpret_cast<uint8_t*>(words->data());
+    auto words = std::make_shared_for_overwrite<uint64_t[]>((bytes.size() + 7) / 8);
+    auto* copy = reinterpret_cast<uint8_t*>(words.get());
     std::memcpy(copy, bytes.data(), bytes.size());
 
     flatbuffers::Verifier verifier(copy, bytes.size());
