@@ -93,34 +93,32 @@ private:
 
 } // namespace
 
+std::unique_ptr<PlainObject> PlainObject::Make(std::unique_ptr<Data::DataObject> data)
+{
+    if (dynamic_cast<IContainerData*>(data.get()))
+        return std::make_unique<PlainContainer>(std::move(data));
+    if (dynamic_cast<Data::GenericFluid*>(data.get()))
+        return std::make_unique<PlainFluid>(std::move(data));
+    if (dynamic_cast<IStackableData*>(data.get()))
+        return std::make_unique<PlainThing>(std::move(data));
+    return std::make_unique<PlainObject>(std::move(data));
+}
+
 std::unique_ptr<PlainObject> PlainObject::Make(std::string_view name)
 {
-    size_t colon = std::min(name.find(':'), name.size());
+    size_t colon = std::min(name.find(':'), name.size()), star = std::min(name.find('*'), colon);
     const DataObjectManager& catalogue = *DataObjectManager::singleton();
-    size_t star = std::min(name.find('*'), colon);
     std::string_view fullName = name.substr(0, star);
     if (!catalogue.hasObjectData(fullName))
         throw std::invalid_argument(fmt::format("there is no object '{}'", fullName));
-    // The copy's copy has the counts of its state, not those of the first one.
-    std::unique_ptr<Data::DataObject> data = catalogue.GetObjectDataByName(fullName)->Clone();
 
-    if (dynamic_cast<IContainerData*>(data.get()))
-    {
-        auto container = std::make_unique<PlainContainer>(std::move(data));
-        if (colon < name.size())
-            container->Put(Make(name.substr(colon + 1)));
-        return container;
-    }
-    if (auto* fluid = dynamic_cast<Data::GenericFluid*>(data.get()))
-    {
+    // The copy's copy has the counts of its state, not those of the first one.
+    auto object = Make(catalogue.GetObjectDataByName(fullName)->Clone());
+    if (auto* stack = dynamic_cast<ICountable*>(object.get()); stack && star < colon)
+        stack->SetCurrCount(0, Data::ParseUtils::GetInt(name.substr(star + 1, colon - star - 1), 1));
+    if (auto* fluid = dynamic_cast<Data::GenericFluid*>(object->data.get()))
         fluid->SetVolume(100);
-        return std::make_unique<PlainFluid>(std::move(data));
-    }
-    if (auto* stack = dynamic_cast<IStackableData*>(data.get()))
-    {
-        if (star < colon)
-            stack->SetCurrCount(0, Data::ParseUtils::GetInt(name.substr(star + 1, colon - star - 1), 1));
-        return std::make_unique<PlainThing>(std::move(data));
-    }
-    return std::make_unique<PlainObject>(std::move(data));
+    if (auto* container = dynamic_cast<PlainContainer*>(object.get()); container && colon < name.size())
+        container->Put(Make(name.substr(colon + 1)));
+    return object;
 }

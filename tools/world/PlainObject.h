@@ -15,6 +15,7 @@ public:
     // By full name; a stack is "stick*3", a container with something in it "shell:water". Throws std::invalid_argument
     // for a name that there isn't.
     static std::unique_ptr<PlainObject> Make(std::string_view name);
+    static std::unique_ptr<PlainObject> Make(std::unique_ptr<Data::DataObject> data);
 
     explicit PlainObject(std::unique_ptr<Data::DataObject> data) : data(std::move(data)) {}
     const std::unique_ptr<Data::DataObject> data;

@@ -12,7 +12,7 @@ namespace Data
 
 using Tr = CultureManager::Tr;
 
-static void AddLine(std::string& text, std::string_view pattern, int value)
+static void AddLine(std::string& text, std::string_view pattern, double value)
 {
     text += CultureManager::Format(Tr::ui(pattern), value) + "\n";
 }
@@ -61,10 +61,10 @@ static void Describe(const IEatableData& data, std::string& text)
 {
     if (!data.eatable())
         return;
-    auto perPortion = [&](float value) { return int(std::nearbyint(data.isFluid() ? value * 100 : value)); };
+    auto perPortion = [&](float value) { return std::nearbyint(data.isFluid() ? value * 100 : value); };
     if (data.foodValue() > 0)
         AddLine(text, "Food per portion: {0}", perPortion(data.foodValue()));
-    if (int heat = perPortion(data.foodHeat()))
+    if (float heat = perPortion(data.foodHeat()))
         AddLine(text, heat > 0 ? "Warmth per portion: {0}" : "Cooling per portion: {0}", heat);
 }
 
