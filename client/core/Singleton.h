@@ -15,7 +15,7 @@ public:
     static T* Instance()
     {
         std::lock_guard guard(lock);
-        if (gone && gone == &engine::Runtime::Current())
+        if (goneIn == Run())
         {
             engine::Log::Warning(
                 "[Singleton] Instance '{}' already destroyed on application quit. Won't create again - "
@@ -31,6 +31,7 @@ public:
             instance = engine::Runtime::Current().Find<T>();
             if (!instance)
                 CreateIfNotExist();
+            latest = instance.get();
         }
         return instance.get();
     }
@@ -41,17 +42,20 @@ public:
             return;
         engine::SceneObject& carrier = engine::NewObject(engine::ComponentType::Of<T>().name);
         engine::Runtime::Current().KeepAcrossScenes(carrier);
-        instance = &carrier.Add<T>();
+        instance = latest = &carrier.Add<T>();
     }
 
     void OnDestroy() override
     {
-        if (instance.get() == this)
-            gone = &engine::Runtime::Current();
+        if (latest == this)
+            goneIn = Run();
     }
 
 private:
+    static uint32_t Run() { return engine::Runtime::Current().keptRoot().instanceNumber(); }
+
     static inline std::recursive_mutex lock;
     static inline engine::Ref<T> instance;
-    static inline const void* gone = nullptr; // the run in which it was destroyed
+    static inline T* latest = nullptr; // only to be compared: a component reads as none before its OnDestroy
+    static inline uint32_t goneIn = 0; // the run in which it was destroyed
 };
