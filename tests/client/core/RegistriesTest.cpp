@@ -3,6 +3,7 @@
 #include "client/core/PlayerManager.h"
 #include "client/core/Pool.h"
 #include "client/core/Singleton.h"
+#include "client/core/Utilities.h"
 
 #include "engine/base/Log.h"
 
@@ -163,4 +164,24 @@ TEST(Pool, GivesAnObjectToOneUserAtATime)
     EXPECT_EQ(log.Count("twice"), 1);
     EXPECT_EQ(pool.New(), thing);
     EXPECT_NE(pool.New(), thing);
+}
+
+TEST(Utilities, CallsComeLaterAndOutliveTheScene)
+{
+    engine::Runtime runtime;
+    runtime.buildScene = [](const std::string&, engine::SceneObject&) {};
+    std::string calls;
+    bool ready = false;
+    Utilities::Timer::In(0, [&] { calls += "a"; });
+    Utilities::Timer::In(0.25, [&] { calls += "b"; });
+    Utilities::Wait::Until([&] { return ready; }, [&] { calls += "c"; });
+    EXPECT_EQ(calls, "");
+    runtime.LoadScene("next");
+    runtime.Frame(0.1);
+    EXPECT_EQ(calls, "a");
+    ready = true;
+    runtime.Frame(0.1);
+    runtime.Frame(0.1);
+    EXPECT_EQ(calls, "acb");
+    EXPECT_EQ(Utilities::SplitList(std::vector{1, 2, 3, 4, 5}, 2).back(), std::vector{5});
 }

@@ -1,0 +1,41 @@
+#!/usr/bin/env python3
+"""Names every text of the interface, and every object, that content/texts/zh.xml doesn't translate.
+
+Players would see nothing in its place. Run it from anywhere; the exit code is 1 when something is missing.
+"""
+import pathlib
+import re
+import sys
+import xml.etree.ElementTree as xml
+
+ROOT = pathlib.Path(__file__).resolve().parent.parent
+LITERAL = r'"(?:[^"\\]|\\.)*"'
+
+
+def known_terms():
+    terms = set()
+    for family in xml.parse(ROOT / "content/texts/zh.xml").getroot().iter("family"):
+        terms.update(f"{family.get('name')}/{term.get('key')}" for term in family if term.text)
+    return terms
+
+
+def texts_in_code():
+    for path in sorted((ROOT / "client").rglob("*.[ch]*")):
+        code = path.read_text()
+        for call in re.finditer(rf"\b(ui|lineage|tutorial)\(\s*((?:{LITERAL}\s*)+)", code):
+            text = "".join(eval(literal) for literal in re.findall(LITERAL, call[2]))
+            line = code.count("\n", 0, call.start()) + 1
+            yield f"{call[1]}/{text}", f"{path.relative_to(ROOT)}:{line}"
+
+
+def objects():
+    for path in sorted((ROOT / "content/definitions/objects").rglob("*.json")):
+        for line, text in enumerate(path.read_text().splitlines(), 1):
+            if name := re.match(r'  "(\w+)": \{', text):
+                yield f"objects/{name[1]}", f"{path.relative_to(ROOT)}:{line}"
+
+
+known = known_terms()
+missing = [f"{place}: {term}" for term, place in [*texts_in_code(), *objects()] if term not in known]
+print("\n".join(missing) or "All texts are translated.")
+sys.exit(1 if missing else 0)
