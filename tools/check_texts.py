@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Names every text of the interface, and every object, that content/texts/zh.xml doesn't translate.
+"""Names every text of the interface, and every object, that content/texts doesn't translate into Chinese.
 
 Players would see nothing in its place. Run it from anywhere; the exit code is 1 when something is missing.
 """
@@ -14,8 +14,10 @@ LITERAL = r'"(?:[^"\\]|\\.)*"'
 
 def known_terms():
     terms = set()
-    for family in xml.parse(ROOT / "content/texts/zh.xml").getroot().iter("family"):
-        terms.update(f"{family.get('name')}/{term.get('key')}" for term in family if term.text)
+    for path in sorted((ROOT / "content/texts").glob("*.xml")):
+        root = xml.parse(path).getroot()
+        for family in root.iter("family") if root.get("language") == "zh" else []:
+            terms.update(f"{family.get('name')}/{term.get('key')}" for term in family if term.text)
     return terms
 
 

@@ -42,7 +42,9 @@ bool Terms::Add(const std::string& xml)
 
     auto language = std::find_if(languages.begin(), languages.end(), [&](Language& l) { return l.code == code; });
     if (language == languages.end())
-        language = languages.insert(languages.end(), {code, root.attribute("name").value(), "", {}});
+        language = languages.insert(languages.end(), {code, code, "", {}});
+    if (pugi::xml_attribute name = root.attribute("name"))
+        language->name = name.value();
     if (pugi::xml_attribute passPhrase = root.attribute("passPhrase"))
         language->passPhrase = passPhrase.value();
     for (pugi::xml_node family : root.children("family"))

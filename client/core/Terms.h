@@ -2,7 +2,7 @@
 
 #include "engine/base/Standard.h"
 
-// Every text that the player reads, by term and language. The files are those in content/texts, one a language:
+// Every text that the player reads, by term and language. The files are those in content/texts:
 //     <terms language="zh" name="Chinese (Simplified)">
 //       <family name="ui"><term key="Cancel">取消</term></family>
 //     </terms>

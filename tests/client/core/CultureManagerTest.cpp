@@ -3,6 +3,7 @@
 #include "client/core/Terms.h"
 
 #include "engine/base/Log.h"
+#include "engine/content/Resources.h"
 
 #include <gtest/gtest.h>
 
@@ -69,4 +70,19 @@ TEST_F(Culture, ArrangesNamesAndLines)
     EXPECT_EQ(CultureManager::CJLangReformat("一二三四五六", 8, 3, " "), "一二三四五六");
     EXPECT_EQ(CultureManager::CJLangReformat("一二三四五六七", 8, 3, " "), "一二三四 五六七");
     EXPECT_EQ(CultureManager::CJLangReformat("12345678901234567890", 8, 3, "|"), "1234567|8901234|567890");
+}
+
+// The files of the package: each can be read, and what a player needs first is there.
+TEST(Texts, AreAllReadable)
+{
+    engine::Resources resources;
+    resources.AddFolder("content");
+    Terms terms;
+    engine::LogCapture log;
+    terms.AddPackaged();
+    EXPECT_TRUE(log.lines().empty());
+    EXPECT_EQ(terms.NameOf("zh"), "Chinese (Simplified)");
+    EXPECT_EQ(CultureManager::Format(CultureManager::Tr::ui("Pick up {0:item to pick up}"),
+                  CultureManager::GetLocalizedObjectName("stone")),
+        "捡起石头");
 }
