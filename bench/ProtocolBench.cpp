@@ -87,12 +87,14 @@ static void ObjectUpdates_BareCheckAndRead(benchmark::State& state)
     auto messages = ObjectUpdates();
     for (auto _ : state)
         for (const schema::Bytes& bytes : messages)
-            CheckAndRead(bytes, [](const zell::ServerMsg& message) {
-                auto* object = message.msg_as_GenericObject();
-                benchmark::DoNotOptimize(schema::InstanceRecord::FromWire(*object->instance()));
-                benchmark::DoNotOptimize(object->curr_count_as_source() + object->curr_count_in_stack() +
-                    object->durability() + int(object->color_sequence()));
-            });
+            CheckAndRead(bytes,
+                [](const zell::ServerMsg& message)
+                {
+                    auto* object = message.msg_as_GenericObject();
+                    benchmark::DoNotOptimize(schema::InstanceRecord::FromWire(*object->instance()));
+                    benchmark::DoNotOptimize(object->curr_count_as_source() + object->curr_count_in_stack() +
+                                             object->durability() + int(object->color_sequence()));
+                });
     state.SetItemsProcessed(int64_t(state.iterations() * messages.size()));
 }
 BENCHMARK(ObjectUpdates_BareCheckAndRead);
@@ -114,10 +116,12 @@ static void Character_BareCheckAndRead(benchmark::State& state)
 {
     schema::Bytes bytes = Character();
     for (auto _ : state)
-        CheckAndRead(bytes, [](const zell::ServerMsg& message) {
-            auto* human = message.msg_as_Humanoid();
-            benchmark::DoNotOptimize(human->curr_food() + human->curr_health() + human->curr_stamina());
-            benchmark::DoNotOptimize(human->first_name()->size() + human->path()->deltas()->size());
-        });
+        CheckAndRead(bytes,
+            [](const zell::ServerMsg& message)
+            {
+                auto* human = message.msg_as_Humanoid();
+                benchmark::DoNotOptimize(human->curr_food() + human->curr_health() + human->curr_stamina());
+                benchmark::DoNotOptimize(human->first_name()->size() + human->path()->deltas()->size());
+            });
 }
 BENCHMARK(Character_BareCheckAndRead);

@@ -34,8 +34,8 @@ static std::vector<schema::Bytes> Examples()
         PlayerProfileT, LifeStatisticsT, TribeAccessorT, mission::MissionUpdateT, AssignedMissionsT, FoodCollectionsT,
         ReviveOptionT, BeginnerPartCompleteT, groupchat::OwnerUpdatedT, groupchat::RecordAddedT,
         groupchat::RecordRemovedT, groupchat::MembersUpdatedT, AgeRewardsT, PlayerRelationshipsT,
-        tech::TechNodesCompleteT, tech::TechNodeUpdateT, tech::TechNodeSelectionT, ObjectTeleporterT, ProgressiveCreationContextT, PortalListT,
-        UniqueNameIdsT, HumanoidSimpleStats, tech::BonusStageValueUpdate>();
+        tech::TechNodesCompleteT, tech::TechNodeUpdateT, tech::TechNodeSelectionT, ObjectTeleporterT,
+        ProgressiveCreationContextT, PortalListT, UniqueNameIdsT, HumanoidSimpleStats, tech::BonusStageValueUpdate>();
 
     HumanoidT human;
     human.path = std::make_unique<PathT>();

@@ -103,11 +103,10 @@ TEST(Message, ANumberInAnOddPlaceIsRefused)
 
 TEST(Print, ShowsEveryFieldThatIsThere)
 {
-    EXPECT_EQ(schema::Print(*schema::OpenServerMessage(Fluid())),
-        "msg_type: GenericFluid\n"
-        "msg:\n"
-        "  instance: {name 5, id 77, parent tile (3, -2)}\n"
-        "  curr_volume: 150\n");
+    EXPECT_EQ(schema::Print(*schema::OpenServerMessage(Fluid())), "msg_type: GenericFluid\n"
+                                                                  "msg:\n"
+                                                                  "  instance: {name 5, id 77, parent tile (3, -2)}\n"
+                                                                  "  curr_volume: 150\n");
 
     objdef::GenericObjectDefT stone;
     stone.name = "stone";
@@ -124,11 +123,10 @@ TEST(Print, ShowsEveryFieldThatIsThere)
     walk.path = std::make_unique<PathT>();
     walk.path->size = 4;
     walk.path->deltas = {0x53, 0x01};
-    EXPECT_EQ(schema::Print(*schema::OpenClientMessage(schema::ClientMessage(walk))),
-        "msg_type: FollowPath\n"
-        "msg:\n"
-        "  path:\n"
-        "    start: {x 0, y 0}\n"
-        "    size: 4\n"
-        "    deltas: 53 01\n");
+    EXPECT_EQ(schema::Print(*schema::OpenClientMessage(schema::ClientMessage(walk))), "msg_type: FollowPath\n"
+                                                                                      "msg:\n"
+                                                                                      "  path:\n"
+                                                                                      "    start: {x 0, y 0}\n"
+                                                                                      "    size: 4\n"
+                                                                                      "    deltas: 53 01\n");
 }

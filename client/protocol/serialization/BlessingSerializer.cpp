@@ -32,9 +32,11 @@ Changes::BlessingDefinitions BlessingSerializer::Deserialize(const zell::blessin
 
 Changes::BlessableUpdate BlessingSerializer::Deserialize(const zell::blessing::BlessableUpdate& dto)
 {
-    auto activated = ToRecords(dto.activated(), [](const zell::blessing::BlessingObj& blessing) {
-        return Changes::BlessableUpdate::ActivatedBlessing{blessing.def_id(), blessing.paused(), blessing.dur_millis()};
-    });
+    auto activated = ToRecords(dto.activated(),
+        [](const zell::blessing::BlessingObj& blessing) {
+            return Changes::BlessableUpdate::ActivatedBlessing{
+                blessing.def_id(), blessing.paused(), blessing.dur_millis()};
+        });
     return {TypeConversion::Convert(dto.type()), ToList(dto.options()), std::move(activated)};
 }
 

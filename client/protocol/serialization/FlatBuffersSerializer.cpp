@@ -50,7 +50,8 @@ static bool Is(const zell::ServerMsg& message)
 template <typename Serializer, typename... Payloads>
 bool FlatBuffersSerializer::QueueAny(const zell::ServerMsg& message)
 {
-    auto queue = [&]<typename Payload>(const Payload*) {
+    auto queue = [&]<typename Payload>(const Payload*)
+    {
         if (!Is<Payload>(message))
             return false;
         if (auto* payload = GetMessagePayload<Payload>(message))

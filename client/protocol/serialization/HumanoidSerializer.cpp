@@ -77,21 +77,25 @@ HumanoidStatus HumanoidSerializer::DeserializeStatus(const zell::servermsg::Huma
     status.deathReason = TypeConversion::Convert(dto.death_reason());
     status.deathTime = dto.death_time();
 
-    status.debuffs = ToRecords(dto.debuffs(), [](const zell::servermsg::Debuff& debuff) {
-        return HumanoidStatus::DebuffInfo{TypeConversion::Convert(debuff.type()), ToText(debuff.source()),
-            debuff.damage_per_second(), debuff.remaining_time_in_seconds()};
-    });
-    status.buffs = ToRecords(dto.buffs(), [](const zell::servermsg::Buff& buff) {
-        return HumanoidStatus::BuffInfo{TypeConversion::Convert(buff.type()), ToText(buff.source()),
-            buff.remaining_time_in_seconds(), buff.rank()};
-    });
+    status.debuffs = ToRecords(dto.debuffs(),
+        [](const zell::servermsg::Debuff& debuff)
+        {
+            return HumanoidStatus::DebuffInfo{TypeConversion::Convert(debuff.type()), ToText(debuff.source()),
+                debuff.damage_per_second(), debuff.remaining_time_in_seconds()};
+        });
+    status.buffs = ToRecords(dto.buffs(),
+        [](const zell::servermsg::Buff& buff)
+        {
+            return HumanoidStatus::BuffInfo{TypeConversion::Convert(buff.type()), ToText(buff.source()),
+                buff.remaining_time_in_seconds(), buff.rank()};
+        });
     return status;
 }
 
 HumanoidSimpleStats HumanoidSerializer::Deserialize(const zell::servermsg::HumanoidSimpleStats& dto)
 {
-    return {dto.id(), dto.curr_food(), dto.curr_health(), dto.curr_stamina(), dto.body_heat(),
-        dto.stamina_regen_rate()};
+    return {
+        dto.id(), dto.curr_food(), dto.curr_health(), dto.curr_stamina(), dto.body_heat(), dto.stamina_regen_rate()};
 }
 
 } // namespace Protocol::Serialization

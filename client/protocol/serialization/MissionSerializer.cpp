@@ -13,13 +13,14 @@ using Game::MissionSystem::MissionType;
 
 Changes::MissionDefinitions MissionSerializer::Deserialize(const zell::mission::MissionDefinitions& dto)
 {
-    return ToRecords(dto.definitions(), [](const zell::mission::MissionDef& mission) {
-        auto goals = ToRecords(mission.goal(), [](const zell::mission::GoalDef& goal) {
-            return MissionGoalDefinition(ToText(goal.target()), goal.count());
+    return ToRecords(dto.definitions(),
+        [](const zell::mission::MissionDef& mission)
+        {
+            auto goals = ToRecords(mission.goal(), [](const zell::mission::GoalDef& goal)
+                { return MissionGoalDefinition(ToText(goal.target()), goal.count()); });
+            return MissionDefinition{MissionType::Tribe, ToText(mission.name()), std::move(goals),
+                {mission.reward_survival(), mission.reward_prosperity(), mission.reward_culture()}};
         });
-        return MissionDefinition{MissionType::Tribe, ToText(mission.name()), std::move(goals),
-            {mission.reward_survival(), mission.reward_prosperity(), mission.reward_culture()}};
-    });
 }
 
 Changes::AssignedMissionsUpdate MissionSerializer::Deserialize(const zell::servermsg::AssignedMissions& dto)

@@ -33,7 +33,8 @@ LifeStatisticsUpdate PlayerSerializer::Deserialize(const zell::servermsg::LifeSt
     auto toObjectAndCount = [](const zell::servermsg::ObjectAndCount& item) {
         return LifeStatisticsUpdate::ObjectAndCount{ToText(item.name()), item.count()};
     };
-    auto toDailyQuest = [](const zell::servermsg::DailyQuest& quest) {
+    auto toDailyQuest = [](const zell::servermsg::DailyQuest& quest)
+    {
         return LifeStatisticsUpdate::DailyQuest{ToText(quest.name()), quest.goal_value(), quest.curr_value(),
             quest.delta_value(), quest.sp_rewards(), quest.basic()};
     };
@@ -54,10 +55,12 @@ LifeStatisticsUpdate PlayerSerializer::Deserialize(const zell::servermsg::LifeSt
 
 PlayerRelationshipsUpdate PlayerSerializer::Deserialize(const zell::servermsg::PlayerRelationships& dto)
 {
-    return {ToRecords(dto.players(), [](const zell::servermsg::PlayerWithRelationship& player) {
-        return PlayerRelationshipsUpdate::PlayerWithRelationship{
-            player.id(), TypeConversion::Convert(player.relationship())};
-    })};
+    return {ToRecords(dto.players(),
+        [](const zell::servermsg::PlayerWithRelationship& player)
+        {
+            return PlayerRelationshipsUpdate::PlayerWithRelationship{
+                player.id(), TypeConversion::Convert(player.relationship())};
+        })};
 }
 
 static Map::RoomInstance ToRoom(const zell::RoomInstance& dto)
@@ -88,12 +91,12 @@ FoodCollectionsUpdate PlayerSerializer::Deserialize(const zell::servermsg::FoodC
 
 AgeRewardsUpdate PlayerSerializer::Deserialize(const zell::servermsg::AgeRewards& dto)
 {
-    auto rewards = ToRecords(dto.base_rewards(), [](const zell::servermsg::BaseAgeReward& reward) {
-        return Game::BaseAgeReward{reward.age(), reward.base_sp_reward(), reward.claimed()};
-    });
-    auto boosters = ToRecords(dto.boosters(), [](const zell::servermsg::AgeRewardBooster& booster) {
-        return Game::AgeRewardBooster{booster.extra_sp_reward()};
-    });
+    auto rewards = ToRecords(dto.base_rewards(),
+        [](const zell::servermsg::BaseAgeReward& reward) {
+            return Game::BaseAgeReward{reward.age(), reward.base_sp_reward(), reward.claimed()};
+        });
+    auto boosters = ToRecords(dto.boosters(), [](const zell::servermsg::AgeRewardBooster& booster)
+        { return Game::AgeRewardBooster{booster.extra_sp_reward()}; });
     return {std::move(rewards), std::move(boosters), dto.booster_index()};
 }
 

@@ -13,9 +13,9 @@ std::shared_ptr<Data::TechNodeDefBank> TechnologySerializer::Deserialize(const z
 {
     auto bank = std::make_shared<Data::TechNodeDefBank>();
     for (const zell::tech::TechNodeDef* node : Each(dto.definitions()))
-        bank->AddTechNodeDef(Data::TechNodeDef::CreateNodeDef(*bank, ToTechLevel(node->age()), ToText(node->id()),
-            node->depth(), ToTexts(node->parents()), node->cost_survival(), node->cost_prosperity(),
-            node->cost_culture()));
+        bank->AddTechNodeDef(
+            Data::TechNodeDef::CreateNodeDef(*bank, ToTechLevel(node->age()), ToText(node->id()), node->depth(),
+                ToTexts(node->parents()), node->cost_survival(), node->cost_prosperity(), node->cost_culture()));
     return bank;
 }
 

@@ -13,10 +13,12 @@ Changes::TribeUpdate VillageSerializer::Deserialize(const zell::servermsg::Villa
 
 Changes::PortalListUpdate PortalListSerializer::Deserialize(const zell::servermsg::PortalList& dto)
 {
-    return {ToRecords(dto.portals(), [](const zell::servermsg::PortalData& portal) {
-        return Game::PortalInfo{portal.id(), ToTile(Required(portal.pos(), "the place of a portal")),
-            ToText(portal.state()), ToText(&Required(portal.name(), "the name of a portal"))};
-    })};
+    return {ToRecords(dto.portals(),
+        [](const zell::servermsg::PortalData& portal)
+        {
+            return Game::PortalInfo{portal.id(), ToTile(Required(portal.pos(), "the place of a portal")),
+                ToText(portal.state()), ToText(&Required(portal.name(), "the name of a portal"))};
+        })};
 }
 
 } // namespace Protocol::Serialization

@@ -45,10 +45,7 @@ Data::Actions::SkillType TypeConversion::Convert(zell::objdef::ESkillType dtoTyp
     throw std::out_of_range(fmt::format("dtoType: {}", int(dtoType)));
 }
 
-Map::RoomType TypeConversion::Convert(zell::ERoomType type)
-{
-    return Same(type, Map::RoomType::Huge, "type");
-}
+Map::RoomType TypeConversion::Convert(zell::ERoomType type) { return Same(type, Map::RoomType::Huge, "type"); }
 
 Relationship TypeConversion::Convert(zell::objdef::ERelationship dtoType)
 {

@@ -84,8 +84,8 @@ TEST(ActionDecoding, OneBrokenActionLeavesTheOthersTheirIds)
     engine::LogCapture log;
     auto actions = Protocol::Serialization::ActionDefinitionsSerializer::Deserialize(*dto);
     ASSERT_EQ(actions.Definitions().size(), 4u);
-    EXPECT_EQ(At<MultiCombineActionDefinition>(actions, 0).targets,
-        (std::vector<Ingredient>{{"water", 2}, {"carrot", 3}}));
+    EXPECT_EQ(
+        At<MultiCombineActionDefinition>(actions, 0).targets, (std::vector<Ingredient>{{"water", 2}, {"carrot", 3}}));
     EXPECT_FALSE(actions.Definitions()[1]);
     EXPECT_FALSE(actions.Definitions()[2]);
     EXPECT_TRUE(log.Has("Unhandled action type: 99"));

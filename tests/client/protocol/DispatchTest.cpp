@@ -86,7 +86,8 @@ TEST(Dispatch, NamesAndTechnologyNodesArriveAtOnce)
 
 TEST(Dispatch, SaysWhatItCannotUse)
 {
-    auto logOf = [](zell::servermsg::Message kind) {
+    auto logOf = [](zell::servermsg::Message kind)
+    {
         flatbuffers::FlatBufferBuilder builder;
         builder.Finish(zell::CreateServerMsg(builder, kind));
         auto message = schema::OpenServerMessage(schema::Finished(builder));

@@ -78,7 +78,8 @@ TEST(FeatureDecoding, NoListOfMissionsIsNotAnEmptyOne)
 TEST(FeatureDecoding, AMuteEndsOrLastsForGood)
 {
     zell::servermsg::PlayerProfileT profile;
-    auto unmuteTime = [&](int64_t seconds) {
+    auto unmuteTime = [&](int64_t seconds)
+    {
         profile.unmute_time = seconds;
         return Decoded().Only<PlayerProfileUpdate>(profile).unmuteTime;
     };
@@ -89,7 +90,8 @@ TEST(FeatureDecoding, AMuteEndsOrLastsForGood)
 
 TEST(FeatureDecoding, TheDivisorOfProgressIsAlwaysUsable)
 {
-    auto decode = [](float scaler) {
+    auto decode = [](float scaler)
+    {
         zell::tech::TechNodeProgressScalerUpdate update(scaler);
         return Decoded().Only<TechNodeProgressScalerUpdate>(update).scaler;
     };
@@ -118,8 +120,8 @@ TEST(FeatureDecoding, ChatNamesEndAtTheFirstMissingOne)
     flatbuffers::FlatBufferBuilder builder;
     const uint8_t name[] = {'A', 'd', 'a'};
     auto first = builder.CreateVector(name, 3), account = builder.CreateVector(name, 3);
-    schema::FinishServerMessage(builder,
-        zell::servermsg::groupchat::CreateOwnerUpdated(builder, 1, 2, 0, 0, first, 0, {}, 4, account));
+    schema::FinishServerMessage(
+        builder, zell::servermsg::groupchat::CreateOwnerUpdated(builder, 1, 2, 0, 0, first, 0, {}, 4, account));
     Decoded decoded;
     Decoded::Keeper<GroupChatOwnerUpdate> keeper(decoded);
     engine::LogCapture log;

@@ -58,11 +58,8 @@ TEST_F(Translated, TheTextIsTheOneOfThePlayersLanguage)
     {
         std::string_view format, text, language;
     } cases[] = {
-        {"{0} left", "5 left", "en"},
-        {R"({"en": "{0} left", "zh_tw": "hai {0}"})", "hai 5", "zh"},
-        {R"({"cs": "jeste {0}"})", "jeste 5", "cs"},
-        {"ui/Hello", "Nihao", "en"},
-        {"ui/Unheard", "ui/Unheard", "en"},
+        {"{0} left", "5 left", "en"}, {R"({"en": "{0} left", "zh_tw": "hai {0}"})", "hai 5", "zh"},
+        {R"({"cs": "jeste {0}"})", "jeste 5", "cs"}, {"ui/Hello", "Nihao", "en"}, {"ui/Unheard", "ui/Unheard", "en"},
         {R"({"en": 5})", "", "en"}, // no text in several languages, and no pattern either
     };
     for (auto& [format, text, language] : cases)

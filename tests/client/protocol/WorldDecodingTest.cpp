@@ -140,13 +140,11 @@ TEST(WorldDecoding, TheGroundComesWithItsPalette)
     AreaOfSamplesT area;
     area.pos = {8, -16};
     area.size = {8, 8};
-    area.samples.emplace_back(
-        zell::data::BiomeId::snow, zell::math::Vec4f(0, 1, 0, 2), zell::math::Vec4f(3, 4, 5, 6));
+    area.samples.emplace_back(zell::data::BiomeId::snow, zell::math::Vec4f(0, 1, 0, 2), zell::math::Vec4f(3, 4, 5, 6));
     area.indices.assign(128, 0);
     auto update = Decoded().Only<TerrainUpdate>(area);
     EXPECT_EQ(update.position, TilePosition(8, -16));
     ASSERT_EQ(update.samples.size(), 1u);
-    EXPECT_EQ(update.samples[0],
-        (Map::TerrainSample{zell::data::BiomeId::snow, {0, 1, 0, 2}, {3, 4, 5, 6}}));
+    EXPECT_EQ(update.samples[0], (Map::TerrainSample{zell::data::BiomeId::snow, {0, 1, 0, 2}, {3, 4, 5, 6}}));
     EXPECT_EQ(update.sparseIndices.size(), 128u);
 }
