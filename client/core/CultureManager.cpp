@@ -69,7 +69,8 @@ std::string CultureManager::Tr::tutorial(std::string_view text) { return Term(fm
 
 std::string CultureManager::GetLocalizedObjectName(std::string_view rawDescText)
 {
-    auto find = [](std::string_view name) {
+    auto find = [](std::string_view name)
+    {
         std::string text = Term(fmt::format("objects/{}", name));
         return text.empty() ? Term(fmt::format("objects/{}", name.substr(0, name.find('.')))) : text;
     };
@@ -78,7 +79,8 @@ std::string CultureManager::GetLocalizedObjectName(std::string_view rawDescText)
 
 std::string CultureManager::GetLocalizedObjectDescription(std::string_view rawDescText)
 {
-    auto find = [](std::string_view name) {
+    auto find = [](std::string_view name)
+    {
         std::string text = Term(fmt::format("objects/{}#description", name));
         return text == "--" || text == " " || text == name ? std::string() : text;
     };

@@ -26,7 +26,10 @@ static ICharacter* Find(uint64_t id)
     InstanceManager* instances = InstanceManager::Instance();
     return instances ? instances->Find<ICharacter>(id) : nullptr;
 }
-static HumanoidController* ControllerOf(ICharacter* character) { return character ? &character->controller() : nullptr; }
+static HumanoidController* ControllerOf(ICharacter* character)
+{
+    return character ? &character->controller() : nullptr;
+}
 
 HumanoidController* PlayerManager::selfPlayer() const { return ControllerOf(_selfPlayer.get()); }
 HumanoidController* PlayerManager::FindPlayer(uint64_t id) const { return ControllerOf(Find(id)); }

@@ -2,6 +2,7 @@
 #include "client/core/InstanceManager.h"
 #include "client/core/PlayerManager.h"
 #include "client/core/Pool.h"
+#include "client/core/RegisterCore.h"
 #include "client/core/Singleton.h"
 #include "client/core/Utilities.h"
 
@@ -184,4 +185,16 @@ TEST(Utilities, CallsComeLaterAndOutliveTheScene)
     runtime.Frame(0.1);
     EXPECT_EQ(calls, "acb");
     EXPECT_EQ(Utilities::SplitList(std::vector{1, 2, 3, 4, 5}, 2).back(), std::vector{5});
+}
+
+TEST(RegisterCore, TemplatesKnowTheComponents)
+{
+    RegisterCore();
+    for (const char* name : {"DataObjectManager", "InstanceManager", "PlayerManager", "ActionEffectController",
+             "OnStartEvent", "DestroyThisInstance", "ComponentDisabler"})
+    {
+        engine::ComponentType* type = engine::ComponentType::Find(name);
+        ASSERT_TRUE(type) << name;
+        type->fields(); // describes itself without fault
+    }
 }

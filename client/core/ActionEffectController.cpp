@@ -1,0 +1,20 @@
+#include "client/core/ActionEffectController.h"
+
+#include "client/contracts/IObject.h"
+#include "client/core/InstanceManager.h"
+#include "engine/scene/Runtime.h"
+
+void ActionEffectController::Play(const ReactionContext& reaction)
+{
+    if (reaction.type != ActionType::ACTION || !actions || !waterSplash || !hasAnyWater)
+        return;
+    auto action = actions->GetAction(reaction.index);
+    auto* instances = Game::InstanceManager::Instance();
+    auto* target = instances ? instances->Find<IObject>(reaction.targetId) : nullptr;
+    // What is carried or held splashes nowhere.
+    if (!action || action->action() != Data::Actions::UserAction::Hunting || !target || target->parent() ||
+        !target->worldMap())
+        return;
+    if (TilePosition tile = target->gridPosition(); hasAnyWater(*target->worldMap(), tile))
+        engine::Copy(*waterSplash).worldPosition({float(tile.x), 0, float(tile.y)});
+}
