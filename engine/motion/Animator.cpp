@@ -41,6 +41,18 @@ void Animator::SetFloat(Parameter parameter, float value)
         parameters[parameter] = value;
 }
 
+void Animator::Set(std::string change)
+{
+    size_t sign = change.find('=');
+    if (sign != change.npos)
+        SetFloat(Trim(std::string_view(change).substr(0, sign)),
+            ParseFloat(Trim(std::string_view(change).substr(sign + 1))).value_or(0));
+    else if (change.starts_with('!'))
+        SetBool(change.substr(1), false);
+    else
+        SetBool(change, true);
+}
+
 const std::string& Animator::state(int layer)
 {
     static const std::string none;

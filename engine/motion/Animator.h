@@ -35,6 +35,8 @@ public:
     void SetBool(std::string_view name, bool value) { SetBool(FindParameter(name), value); }
     void SetFloat(std::string_view name, float value) { SetFloat(FindParameter(name), value); }
     void SetTrigger(std::string_view name) { SetTrigger(FindParameter(name)); }
+    // As templates write it: "isMoving", "!isMoving" or "Speed=2".
+    void Set(std::string change);
 
     const std::string& state(int layer = 0); // the one that plays, or is being blended to
     void Restart();                          // the current state of the first layer begins anew
@@ -46,6 +48,7 @@ public:
     {
         fields("machine", playedMachine);
         fields("size", size);
+        fields.Operation("Set", &Animator::Set);
     }
     void OnEnable() override;
     void OnDisable() override { frames.Disconnect(); }

@@ -32,6 +32,10 @@ std::string AuthoredCalls::Bind(Component& owner, std::string_view text)
         if (!call.object)
             return fmt::format("names no object with '{}'", path);
         Component* component;
+        ComponentType* implied = ComponentType::implied;
+        if (!FindOperation(*call.object, call.operation, component) && implied &&
+            implied->fields().FindOperation(call.operation))
+            call.object->Add(*implied);
         if (!FindOperation(*call.object, call.operation, component))
             return fmt::format("'{}' has no component with the operation '{}'", path, call.operation);
         bound->push_back(std::move(call));

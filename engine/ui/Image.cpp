@@ -89,11 +89,12 @@ void Image::PaintTiles(Painter& painter, const Rectangle& area, const Rectangle&
 {
     static constexpr float mostTiles = 100; // along each side; beyond that nobody sees single ones
     tileSize = glm::max(tileSize, area.size() / mostTiles);
-    for (float y = area.min.y; y < area.max.y; y += tileSize.y)
-        for (float x = area.min.x; x < area.max.x; x += tileSize.x)
+    for (float top = area.max.y; top > area.min.y; top -= tileSize.y)
+        for (float left = area.min.x; left < area.max.x; left += tileSize.x)
         {
-            Vector2 place(x, y), end = glm::min(place + tileSize, area.max);
-            PaintPart(painter, {place, end}, {uv.min, uv.min + uv.size() * (end - place) / tileSize});
+            Vector2 low(left, std::max(top - tileSize.y, area.min.y)), high(std::min(left + tileSize.x, area.max.x), top);
+            Vector2 shown = uv.size() * (high - low) / tileSize;
+            PaintPart(painter, {low, high}, {{uv.min.x, uv.max.y - shown.y}, {uv.min.x + shown.x, uv.max.y}});
         }
 }
 

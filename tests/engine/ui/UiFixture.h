@@ -22,7 +22,7 @@ struct UiTest : testing::Test
 {
     LogCapture log;
     std::string error;
-    std::unique_ptr<Window> window = Window::Open({.width = 400, .height = 300, .kind = WindowKind::Offscreen}, error);
+    std::unique_ptr<Window> window;
     Resources resources;
     Templates templates;
     std::optional<Runtime> runtime{std::in_place};
@@ -32,7 +32,11 @@ struct UiTest : testing::Test
         std::filesystem::temp_directory_path() / fmt::format("ui_test_{}", testing::UnitTest::GetInstance()->random_seed() + getpid());
     SceneObject* canvas = nullptr;
 
-    UiTest() { RegisterUi(); }
+    explicit UiTest(glm::ivec2 size = {400, 300})
+    {
+        window = Window::Open({.width = size.x, .height = size.y, .kind = WindowKind::Offscreen}, error);
+        RegisterUi();
+    }
     ~UiTest() override
     {
         ui.reset();

@@ -1,0 +1,48 @@
+#include "engine/draw/Cameras.h"
+#include "engine/draw/RegisterDraw.h"
+#include "engine/motion/RegisterMotion.h"
+#include "engine/ui/ToggleGroup.h"
+#include "engine/ui/Toggle.h"
+#include "tests/engine/ui/UiFixture.h"
+
+using namespace engine;
+
+struct Gallery : UiTest, testing::WithParamInterface<glm::ivec2>
+{
+    Gallery() : UiTest(GetParam()) {}
+};
+INSTANTIATE_TEST_SUITE_P(Screens, Gallery, testing::Values(glm::ivec2(1280, 720), glm::ivec2(780, 1688), glm::ivec2(1688, 780)));
+
+// Turns all pages of the gallery, on a desktop and on a phone held both ways: nothing is logged, and each page costs
+// few draw calls. The pictures lie in the temporary folder for whoever wants to look.
+TEST_P(Gallery, ShowsAllPages)
+{
+    RegisterDraw();
+    RegisterMotion();
+    auto built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../content/art";
+    ASSERT_TRUE(Sprite::OpenAtlas(built));
+    resources.AddFolder("content");
+    runtime->buildScene = [&](const std::string& name, SceneObject& root) { templates.BuildScene(name, root); };
+    auto cameras = runtime->draw.Add([&] {
+        window->Clear();
+        Cameras::Draw();
+    });
+    runtime->LoadScene("gallery");
+    Frame();
+
+    auto pictures = std::filesystem::temp_directory_path() / "gallery";
+    std::filesystem::create_directories(pictures);
+    auto pages = runtime->sceneRoot().child("gallery/tabs")->Get<ToggleGroup>()->toggles();
+    ASSERT_GE(pages.size(), 5);
+    for (Toggle* page : pages)
+    {
+        page->isOn(true);
+        for (int i = 0; i < 20; i++)
+            Frame();
+        Graphics::ResetCounters();
+        Frame();
+        EXPECT_LT(Graphics::drawCalls(), 30) << page->object().name;
+        window->Capture().SavePng(
+            pictures / fmt::format("{}_{}x{}.png", page->object().name, GetParam().x, GetParam().y));
+    }
+}
