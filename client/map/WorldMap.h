@@ -28,6 +28,7 @@ public:
     // Puts an object on a tile and returns the one that it displaces there. Call it only for known tiles.
     IObject* UpdateTile(TilePosition tile, IObject& obj);
     bool RemoveObject(IObject& obj); // from the place that it has on its tile; false when it has none
+    void UpdateNonGridObject(TilePosition tile, IObject& obj); // lists what moves with the others around the tile
     void RemoveNonGridObject(IObject& obj);
 
     // What stands on a tile in one of its four places: "object", "wall_h", "wall_v" or "floor".
@@ -46,7 +47,9 @@ public:
         std::span<const uint8_t> indices)
     {
         terrain.UpdateSamples(position, size, samples, indices);
+        terrainChangedEvent(position, size);
     }
+    engine::Event<TilePosition, glm::ivec2> terrainChangedEvent; // the block's south-western tile and its size
     void SubscribeToChanges(MessageBroker& broker); // for where one can walk; the rest comes through the session
     void UnsubscribeFromChanges(MessageBroker& broker);
     void OnPassMapUpdate(const MessagePayload<Protocol::Changes::PassMapUpdate>& payload);
@@ -94,7 +97,6 @@ private:
     using MovingChunk = Map::ListChunk<IObject>;
 
     IObject* UpdateGridTile(TilePosition tile, IObject& obj);
-    void UpdateNonGridObject(TilePosition tile, IObject& obj);
     enum class Position
     {
         Set,

@@ -24,6 +24,7 @@ void Camera::Describe(Fields& fields)
     fields("resolution", resolution);
     fields("shadows", shadows);
     fields("lateCopies", lateCopies);
+    fields("postProcessing", postProcessing);
 }
 
 void Camera::OnEnable() { Cameras::Add(*this); }

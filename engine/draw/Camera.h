@@ -48,6 +48,7 @@ public:
     Color background = Color::black;
     Resolution resolution = Resolution::World;
     bool shadows = false;                       // on the ground, of renderers that throw one
+    bool postProcessing = false;                // of the whole world's picture, when any of its cameras has it
     bool lateCopies = false;                    // see Cameras
     std::shared_ptr<const RenderTarget> target; // none: the screen. One of ids receives the `_ObjectId` values
     std::optional<Matrix4> cullingMatrix;       // decides in place of its own matrices what is drawn

@@ -15,6 +15,24 @@ struct WorldPicture
 {
     std::shared_ptr<RenderTarget> target, copy;
     Quads quads;
+    bool waiting = false; // to be put on the screen
+    std::shared_ptr<Material> postProcessing = std::make_shared<Material>();
+    bool postProcessed = false;
+
+    WorldPicture()
+    {
+        // A little more contrast and colour, and darker corners.
+        postProcessing->name = "post-processing";
+        postProcessing->shader = Quads::MakeShader("post-processing", R"(
+            vec4 Paint(vec2 uv, vec4 color)
+            {
+                vec3 seen = Texel(uv).rgb;
+                seen = mix(vec3(dot(seen, vec3(0.3, 0.59, 0.11))), seen, 1.08);
+                seen = mix(seen, seen * seen * (3.0 - 2.0 * seen), 0.18);
+                vec2 fromMiddle = (uv - 0.5) * 1.25;
+                return vec4(seen * (1.0 - 0.2 * pow(dot(fromMiddle, fromMiddle), 1.5)), 1);
+            })");
+    }
 
     void Resize(glm::ivec2 size)
     {
@@ -43,7 +61,6 @@ void Cameras::Draw()
     std::stable_sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->order < b->order; });
     auto cameras = all; // handlers may switch some on or off
     auto& world = OnePerWindow<WorldPicture>();
-    bool waiting = false;
     for (Camera* camera : cameras)
     {
         if (std::find(all.begin(), all.end(), camera) == all.end())
@@ -51,7 +68,7 @@ void Cameras::Draw()
         if (camera->target || camera->resolution == Resolution::Screen)
         {
             if (!camera->target)
-                ShowWorld(waiting);
+                ShowWorld();
             camera->Draw();
             continue;
         }
@@ -64,20 +81,22 @@ void Cameras::Draw()
         if (camera->lateCopies)
             world.Copy();
         Camera::drawn()(*camera);
-        waiting = true;
+        world.waiting = true;
+        world.postProcessed |= camera->postProcessing;
     }
-    ShowWorld(waiting);
+    ShowWorld();
     DrawingOrder::Current().EndFrame();
 }
 
-void Cameras::ShowWorld(bool& waiting)
+void Cameras::ShowWorld()
 {
-    if (!std::exchange(waiting, false))
-        return;
     auto& world = OnePerWindow<WorldPicture>();
+    if (!std::exchange(world.waiting, false))
+        return;
     glm::ivec2 size = Screen::size();
     DrawInto into(size.x, size.y);
     world.quads.Begin(Quads::Pixels(size.x, size.y));
+    world.quads.material(std::exchange(world.postProcessed, false) ? world.postProcessing : nullptr);
     world.quads.Add({{0, 0}, size}, *world.target->colorTexture());
     world.quads.End();
 }

@@ -23,7 +23,7 @@ public:
     static void Remove(Camera& camera);
 
 private:
-    static void ShowWorld(bool& waiting);
+    static void ShowWorld();
 
     inline static float scale = 1;
     inline static std::vector<Camera*> all;

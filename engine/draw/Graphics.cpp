@@ -111,11 +111,15 @@ void Graphics::Apply(const DrawState& state)
 
 void Graphics::Bind(int unit, const Texture& texture)
 {
-    if (bound[unit] == texture.id())
+    GLenum target = texture.layers() ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D;
+    bool stale = texture.TakeStaleMipmaps();
+    if (bound[unit] == texture.id() && !stale)
         return;
     bound[unit] = texture.id();
     glActiveTexture(GL_TEXTURE0 + unit);
-    glBindTexture(texture.layers() ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D, texture.id());
+    glBindTexture(target, texture.id());
+    if (stale)
+        glGenerateMipmap(target);
 }
 
 void Graphics::Forget(unsigned texture)

@@ -52,7 +52,7 @@ public:
     static int64_t trianglesDrawn();
     static void ResetCounters();
     static int drawCallsLastFrame(); // until the window was last presented
-    static int liveObjects(); // textures, buffers, programs and so on that exist now
+    static int liveObjects();        // textures, buffers, programs and so on that exist now
 
     // For this folder: every change of state goes through here, so that none is made twice.
     static void Apply(const DrawState& state);

@@ -34,6 +34,9 @@ void main()
     object1 = own1;
     object2 = own2;
     gl_Position = toClip * vec4(world, 1);
+    // What hangs below the pivot of an upright sprite would lie behind the ground, so the depth is a little nearer.
+    vec4 nearer = toClip * vec4(world + vec3(0, 0.14, -0.14), 1);
+    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
 })";
 
 std::string PixelCode(const ObjectValues& values, std::string_view paintCode, std::string_view mainCode)

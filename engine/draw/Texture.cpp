@@ -80,8 +80,10 @@ Texture::Texture(const Picture& picture, const TextureSettings& settings)
 
 void Texture::Bind() const
 {
+    bool stale = TakeStaleMipmaps(); // more may be written yet
     Graphics::Bind(0, *this);
     glActiveTexture(GL_TEXTURE0);
+    mipmapsAreStale = stale;
 }
 
 void Texture::Write(const Picture& picture, int layer)
@@ -111,8 +113,7 @@ void Texture::WriteRows(int x, int y, int width, int height, std::span<const std
             GL_TEXTURE_2D_ARRAY, 0, x, y, layer, width, height, 1, format.channels, format.type, rows.data());
     else
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, format.channels, format.type, rows.data());
-    if (settings.filter == Filter::Mipmaps && settings.format == TextureFormat::Color)
-        glGenerateMipmap(settings.layers ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D);
+    mipmapsAreStale = settings.filter == Filter::Mipmaps && settings.format == TextureFormat::Color;
 }
 
 Picture Texture::Read(int layer) const { return DrawInto::ReadTexture(*this, layer); }

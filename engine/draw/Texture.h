@@ -55,6 +55,9 @@ public:
 
     Picture Read(int layer = 0) const; // Color only
 
+    // For Graphics: the smaller versions are made when the texture is next used, not with each write.
+    bool TakeStaleMipmaps() const { return std::exchange(mipmapsAreStale, false); }
+
     static const Texture& White(bool array = false); // one pixel, for plain colours
 
 private:
@@ -63,6 +66,7 @@ private:
     GlHandle handle{GlHandle::Kind::Texture};
     glm::ivec2 size;
     TextureSettings settings;
+    mutable bool mipmapsAreStale = false;
 };
 
 } // namespace engine

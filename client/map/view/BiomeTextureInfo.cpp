@@ -1,0 +1,41 @@
+#include "client/map/view/BiomeTextureInfo.h"
+
+#include "client/map/BiomeUtils.h"
+#include "engine/content/Templates.h"
+#include "schema/Messages.h"
+
+using Map::BiomeId;
+using Map::BiomeUtils;
+
+void BiomeTextureInfo::TextureAndId::Describe(engine::Fields& fields)
+{
+    fields("biomeId", biomeId);
+    fields("texture", texture);
+}
+
+void BiomeTextureInfo::Describe(engine::Fields& fields)
+{
+    fields("biomes", biomes);
+    fields("tilesPerDim", tilesPerDim);
+}
+
+const BiomeTextureInfo& BiomeTextureInfo::Get()
+{
+    static const auto info = engine::Asset<BiomeTextureInfo>::Load("Index/BiomeTextureInfo");
+    static const BiomeTextureInfo none;
+    return info ? *info : none;
+}
+
+int BiomeTextureInfo::LayerOf(BiomeId biome) const
+{
+    for (;;)
+    {
+        auto found = std::ranges::find(biomes, biome, &TextureAndId::biomeId);
+        if (found != biomes.end())
+            return int(found - biomes.begin());
+        BiomeId parent = BiomeUtils::getSuperBiome(biome, BiomeUtils::Ancestor::Parent);
+        if (parent == biome)
+            return -1;
+        biome = parent;
+    }
+}

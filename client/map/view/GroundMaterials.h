@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/draw/Material.h"
+
+// How the ground and the water look. All tiles share these materials; what differs is in the values of each tile.
+class GroundMaterials
+{
+public:
+    using Pointer = std::shared_ptr<engine::Material>;
+
+    static const Pointer& Ground(); // `_MainTex`: the ground pictures as layers
+    static const Pointer& Water();  // `_WaveVisuals`, `_WaveDirections`: whatever swims reads them, too
+    static const Pointer& Simple(); // `_BaseColor`
+
+    // Water that one can look through, or plain.
+    static void Refraction(bool on);
+
+    // Loads the pictures; before the first tile is drawn. Without a window there is nothing to do.
+    static void LoadTextures();
+};

@@ -1,0 +1,9 @@
+#include "client/map/view/GroundTile.h"
+
+void GroundTile::Describe(engine::Fields& fields) { fields("biomeRenderer", biomeRenderer); }
+
+void GroundTile::OnCreate()
+{
+    if (!biomeRenderer)
+        biomeRenderer = object().GetInChildren<engine::MeshRenderer>();
+}

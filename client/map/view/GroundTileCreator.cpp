@@ -1,0 +1,259 @@
+#include "client/map/view/GroundTileCreator.h"
+
+#include "client/core/GlobalSettingsManager.h"
+#include "client/map/BiomeUtils.h"
+#include "client/map/view/BiomeTextureInfo.h"
+#include "client/map/view/GroundMaterials.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Runtime.h"
+#include "schema/Messages.h"
+
+using engine::Color;
+using engine::ShaderValues;
+using engine::Vector4;
+using Map::BiomeId;
+using Map::BiomeUtils;
+using Map::TileQuery;
+
+// The shader sinks the ground by up to 6 units.
+static const engine::Box cullSafeBounds{{-0.5f, -6, -0.5f}, {0.5f, 0, 0.5f}};
+
+static std::shared_ptr<engine::Mesh> Sinking(std::shared_ptr<engine::Mesh> mesh)
+{
+    mesh->fixedBounds = cullSafeBounds;
+    return mesh;
+}
+
+GroundTileCreator::GroundTileCreator(
+    engine::SceneObject* groundPrefab, engine::SceneObject* oceanPrefab, engine::SceneObject* simplePrefab)
+    : prefabs{groundPrefab, oceanPrefab, simplePrefab}
+{
+    biomes.reserve(4);
+}
+
+void GroundTileCreator::simpleWater(bool plain)
+{
+    if (std::exchange(plainWater, plain) != plain)
+        GroundMaterials::Refraction(!plain);
+}
+
+GroundTile& GroundTileCreator::Create(engine::SceneObject& parent, const Map::IMapSource& map, TilePosition position)
+{
+    if (simpleMode && prefabs[Simple])
+        return CreateSimpleTile(parent, map, position);
+
+    query.Init(map, position);
+    biomes.clear();
+    for (const Map::TerrainSample& sample : query.samples())
+        if (std::ranges::find(biomes, sample.biomeId) == biomes.end() && biomes.size() < 4)
+            biomes.push_back(sample.biomeId);
+
+    WaterTile::defaultMesh = WaterSurfaceMesh();
+    GroundTile& tile = Take(query.hasAnyWater() || query.hasEmpty() ? Water : Land, parent, position);
+    tile.biomeId = query.isUniformBiome() && query.isUniformDepth() ? int(biomes[0]) : GroundTile::mixedBiomes;
+    tile.hasUnknown = query.hasUnknown();
+    tile.biomeRenderer->mesh(MeshFor(query));
+    tile.biomeRenderer->material(GroundMaterials::Ground());
+    tile.biomeRenderer->values(GroundValues(map, position));
+    if (engine::MeshRenderer* water = tile.waterRenderer())
+    {
+        water->material(GroundMaterials::Water());
+        water->values(WaterValues());
+    }
+    return tile;
+}
+
+GroundTile& GroundTileCreator::CreateSimpleTile(
+    engine::SceneObject& parent, const Map::IMapSource& map, TilePosition position)
+{
+    GroundTile& tile = Take(Simple, parent, position);
+    BiomeId biome = TileQuery::BiomeAtCenter(position, map);
+    tile.biomeId = int(biome);
+    tile.hasUnknown = biome == BiomeId::unknown;
+    tile.biomeRenderer->mesh(DefaultQuad());
+    tile.biomeRenderer->material(GroundMaterials::Simple());
+    ShaderValues values;
+    values.Set("_BaseColor", GetColorForBiome(biome));
+    tile.biomeRenderer->values(std::move(values));
+    return tile;
+}
+
+GroundTile& GroundTileCreator::Take(Prefab prefab, engine::SceneObject& parent, TilePosition position)
+{
+    GroundTile* tile = nullptr;
+    while (!tile && !free[prefab].empty())
+    {
+        tile = free[prefab].back().get(); // none when its scene has gone
+        free[prefab].pop_back();
+    }
+    if (!tile)
+    {
+        tile = engine::Copy(*prefabs[prefab], &parent).Get<GroundTile>();
+        tile->prefab = prefab;
+    }
+    tile->object().SetParent(&parent, engine::Placement::KeepLocal);
+    tile->object().position({position.x, 0, position.y});
+    tile->object().active(true);
+    return *tile;
+}
+
+void GroundTileCreator::Recycle(GroundTile& tile)
+{
+    tile.object().active(false);
+    free[size_t(tile.prefab)].push_back(&tile);
+}
+
+// The shader knows four biomes a tile. A fifth one looks like its nearest relative among them.
+size_t GroundTileCreator::IndexOf(BiomeId biome)
+{
+    for (;;)
+    {
+        auto known = std::ranges::find(biomes, biome);
+        if (known != biomes.end())
+            return size_t(known - biomes.begin());
+        BiomeId parent = BiomeUtils::getSuperBiome(biome, BiomeUtils::Ancestor::Parent);
+        if (parent == biome)
+            return 0;
+        biome = parent;
+    }
+}
+
+ShaderValues GroundTileCreator::GroundValues(const Map::IMapSource& map, TilePosition position)
+{
+    ShaderValues values;
+    for (size_t i = 0; i < query.samples().size(); i++)
+    {
+        Vector4 weight(0);
+        weight[int(IndexOf(query.samples()[i].biomeId))] = 1;
+        values.Set(fmt::format("_weights{}", i), weight);
+        values.Set(fmt::format("_depths{}", i), query.samples()[i].oceanDepth);
+    }
+    Vector4 seeds(0), falls(0);
+    for (size_t k = 0; k < biomes.size(); k++)
+    {
+        values.Set(fmt::format("_texRange{}", k), CalculateTextureRange(position, biomes[k]));
+        seeds[int(k)] = 23.f * float(biomes[k]);
+        falls[int(k)] = GetBiomeDepth(biomes[k]);
+    }
+    std::array<float, 5> shore = ShoreCorrections(map, position);
+    values.Set("_shoreCentre", shore[0]);
+    values.Set("_shoreCorners", Vector4(shore[1], shore[2], shore[3], shore[4]));
+    values.Set("_diffseed", seeds);
+    values.Set("_texFalls", falls);
+    values.Set("_biomeNum", int(biomes.size()));
+    return values;
+}
+
+// The samples lie so far apart that a shore drawn from them alone is a zigzag. This is by how much the ground has to be
+// drawn deeper at each of the tile's samples to follow the mean of its neighbourhood.
+std::array<float, 5> GroundTileCreator::ShoreCorrections(const Map::IMapSource& map, TilePosition position) const
+{
+    // By half tiles from the centre, moved by 3: samples are where both are even or both are odd.
+    std::array<std::array<float, 7>, 7> depths{};
+    constexpr glm::ivec2 places[] = {{0, 0}, {-1, 1}, {1, 1}, {1, -1}, {-1, -1}};
+    bool anyDepth = false;
+    for (int y = -1; y <= 1; y++)
+        for (int x = -1; x <= 1; x++)
+        {
+            Map::IMapSource::TileSamples samples = map.GetSamples(position + TilePosition(x, y));
+            for (size_t i = 0; i < samples.size(); i++)
+            {
+                float own = samples[i].oceanDepth.w;
+                float depth = own != 0 ? own : std::max(0.f, GetBiomeDepth(samples[i].biomeId));
+                depths[size_t(3 + 2 * y + places[i].y)][size_t(3 + 2 * x + places[i].x)] = depth;
+                anyDepth |= depth != 0;
+            }
+        }
+    std::array<float, 5> corrections{};
+    if (!anyDepth)
+        return corrections;
+    for (size_t i = 0; i < corrections.size(); i++)
+    {
+        auto at = [&](int x, int y) { return depths[size_t(3 + places[i].y + y)][size_t(3 + places[i].x + x)]; };
+        float own = at(0, 0), diagonal = at(-1, -1) + at(-1, 1) + at(1, -1) + at(1, 1);
+        float straight = at(-2, 0) + at(2, 0) + at(0, -2) + at(0, 2);
+        float mean = (4 * own + 2 * diagonal + straight) / 16;
+        // Dry samples stay above the water: a tile without any has no surface to draw.
+        corrections[i] = (own > 0 ? mean : std::min(mean, 0.11f)) - own;
+    }
+    return corrections;
+}
+
+ShaderValues GroundTileCreator::WaterValues() const
+{
+    ShaderValues values;
+    for (size_t i = 0; i < query.samples().size(); i++)
+        values.Set(fmt::format("_FlowVector{}", i), query.samples()[i].flowVector);
+    return values;
+}
+
+Vector4 GroundTileCreator::CalculateTextureRange(TilePosition tile, BiomeId biome)
+{
+    const BiomeTextureInfo& info = BiomeTextureInfo::Get();
+    float tiles = float(info.tilesPerDim);
+    int layer = info.LayerOf(biome);
+    if (layer < 0 && biome != BiomeId::unknown && biome != BiomeId::empty)
+        engine::Log::Error("Encounter unknown biome id: {}", zell::data::EnumNameBiomeId(biome));
+    return {float(tile.x) / tiles, float(tile.y) / tiles, 1 / tiles, float(layer)};
+}
+
+float GroundTileCreator::GetBiomeDepth(BiomeId biome)
+{
+    return TileQuery::IsAnyFreshWaterBiome(biome) ? 0.6f : TileQuery::IsOceanBiome(biome) ? -1.f : 0.f;
+}
+
+Color GroundTileCreator::GetColorForBiome(BiomeId biome)
+{
+    switch (BiomeUtils::getSuperBiome(biome, BiomeUtils::Ancestor::Root))
+    {
+        case BiomeId::empty: return {0, 0, 0};
+        case BiomeId::savanna: return {0.8f, 0.525f, 0.263f};
+        case BiomeId::jungle: return {0.223f, 0.463f, 0};
+        case BiomeId::ocean: return {0, 0.416f, 0.647f};
+        case BiomeId::lake:
+        case BiomeId::river: return {0, 0, 1};
+        case BiomeId::gateroom: return {0.5f, 0.5f, 0.5f};
+        case BiomeId::desert: return {0.93f, 0.79f, 0.52f};
+        case BiomeId::rockyland:
+        case BiomeId::offshorerock: return {0.62f, 0.6f, 0.57f};
+        case BiomeId::pineforest: return {0.4f, 0.45f, 0.25f};
+        case BiomeId::snow: return {0.95f, 0.97f, 1};
+        default: return {1, 0, 1};
+    }
+}
+
+// --- Meshes
+
+int GroundTileCreator::Quality() { return std::clamp(GlobalSettingsManager::instance().meshQualityLevel(), 0, 2); }
+
+GroundTileCreator::Mesh GroundTileCreator::MeshFor(const TileQuery& tile)
+{
+    if (tile.isUniformBiome() && tile.isUniformDepth())
+        return DefaultQuad();
+    if (!tile.hasAnyFreshWater() || (!tile.hasAnyLand() && tile.isUniformDepth()))
+    {
+        constexpr glm::ivec2 segmentsAndEdges[] = {{2, 1}, {3, 6}, {4, 12}};
+        auto [segments, edges] = std::pair(segmentsAndEdges[Quality()].x, segmentsAndEdges[Quality()].y);
+        if (!seaFloorMesh)
+            seaFloorMesh = Sinking(MeshUtils::CreateMeshWitSubdividedEdges(segments, edges));
+        return seaFloorMesh;
+    }
+    constexpr int divisions[] = {1, 6, 12};
+    Mesh& slope = slopeMeshes[divisions[Quality()]];
+    if (!slope)
+        slope = Sinking(MeshUtils::GenerateSymmetricMesh(divisions[Quality()]));
+    return slope;
+}
+
+const GroundTileCreator::Mesh& GroundTileCreator::DefaultQuad()
+{
+    static const Mesh quad = Sinking(MeshUtils::GenerateQuadMesh({1, 1}));
+    return quad;
+}
+
+const GroundTileCreator::Mesh& GroundTileCreator::WaterSurfaceMesh()
+{
+    static const Mesh surfaces[] = {
+        MeshUtils::GenerateQuadMesh({1, 1}), MeshUtils::GenerateQuadMesh({2, 2}), MeshUtils::GenerateQuadMesh({4, 4})};
+    return surfaces[Quality()];
+}

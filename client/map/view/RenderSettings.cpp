@@ -1,0 +1,42 @@
+#include "client/map/view/RenderSettings.h"
+
+#include "client/core/GlobalSettingsManager.h"
+#include "engine/draw/Cameras.h"
+
+static GlobalSettingsManager& Settings() { return GlobalSettingsManager::instance(); }
+
+bool RenderSettings::enablePostProcessing() const { return Settings().postProcessing(); }
+
+void RenderSettings::enablePostProcessing(bool enable)
+{
+    Settings().postProcessing(enable);
+    if (viewer)
+        viewer->postprocessingCamera()->postProcessing = enable;
+}
+
+float RenderSettings::renderScale() const { return Settings().renderScale(); }
+
+void RenderSettings::renderScale(float scale)
+{
+    Settings().renderScale(scale);
+    if (viewer)
+        engine::Cameras::renderScale(scale);
+}
+
+float RenderSettings::cameraFollowSpeed() const { return Settings().cameraFollowSpeed(); }
+
+void RenderSettings::cameraFollowSpeed(float speed)
+{
+    Settings().cameraFollowSpeed(speed);
+    if (viewer)
+        viewer->cameraFollowSpeed = speed;
+}
+
+void RenderSettings::ApplyGraphicsSettings()
+{
+    renderScale(renderScale());
+    cameraFollowSpeed(cameraFollowSpeed());
+    enablePostProcessing(enablePostProcessing());
+}
+
+void RenderSettings::RestoreRenderScale() { engine::Cameras::renderScale(1); }

@@ -1,0 +1,13 @@
+#include "client/map/view/WaterTile.h"
+
+void WaterTile::Describe(engine::Fields& fields)
+{
+    GroundTile::Describe(fields);
+    fields("water", water);
+}
+
+void WaterTile::OnEnable()
+{
+    if (water)
+        water->mesh(defaultMesh);
+}
