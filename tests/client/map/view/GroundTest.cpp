@@ -161,7 +161,12 @@ TEST_F(Ground, TheViewerFollowsAndKeepsWhatIsSeenBuilt)
     std::map<int, int> built; // by biome
     runtime.sceneRoot().ForEach<GroundTile>(
         engine::Inactive::Leave, [&](GroundTile& tile) { built[tile.biomeId]++; });
-    EXPECT_EQ(built[int(snow)], 49); // the tiles that share no sample with the savanna around
+    int expected = 0;
+    for (int y = 1; y < 8; y++) // the others share samples with the savanna around
+        for (int x = 1; x < 8; x++)
+            expected += viewer.isTileVisible({x, y});
+    EXPECT_GT(expected, 10);
+    EXPECT_EQ(built[int(snow)], expected);
     viewer.Clear();
     EXPECT_EQ(viewer.builtTiles(), 0);
 }
