@@ -1,0 +1,135 @@
+#pragma once
+
+#include "client/contracts/IObject.h"
+#include "client/contracts/ISelectableObject.h"
+#include "client/core/Pool.h"
+#include "client/objects/parts/ISeeThroughPart.h"
+#include "client/objects/parts/SortingOrderController.h"
+#include "client/objects/parts/SubObjectVisController.h"
+#include "client/protocol/events/ObjectEvents.h"
+#include "engine/draw/Renderer.h"
+
+namespace Data
+{
+class DataObject;
+}
+
+struct ParentChangesParams
+{
+    IObject* oldParent = nullptr;
+    IObject* newParent = nullptr;
+};
+
+// The view of one object of the server: a component on the root of the object's template. It has the object's id,
+// state and place; the other parts of the template follow its events and never hear of the server. Views are pooled:
+// listeners stay when a view goes back, everything else is reset.
+class InstancedObject : public engine::Component, public virtual IObject, public virtual IResetable
+{
+public:
+    ObjectEvents::AboutToRecycleEvent aboutToRecycle; // after onPreRecycled; the view still has its id
+    engine::Event<InstancedObject&, const ParentChangesParams&> onParentChanged;
+    engine::Event<InstancedObject&, VisualisationMode> onVisModeChanged;
+
+    // --- Set-up, by the object manager only
+    void Initialize(uint64_t instanceId, WorldMap* map, std::unique_ptr<Data::DataObject> data); // a new view
+    void Reinitialize(uint64_t instanceId, WorldMap* map); // one from the pool, which keeps its data
+    void SetMap(WorldMap* map);
+    void NotifySubComponents(); // tells the parts again how everything stands
+
+    // --- Where it belongs
+    uint64_t instanceId() const override { return id; }
+    IObject* parent() const override { return _parent.get(); }
+    void parent(IObject* value) override;
+    Map::IChunk<IObject>* mapChunk() const override { return chunk; }
+    void mapChunk(Map::IChunk<IObject>* value) override { chunk = value; }
+    WorldMap* worldMap() const override;
+    engine::SceneObject* gameObject() const override { return &object(); }
+    virtual void OnRemoveChild(InstancedObject& child) {} // it has got another parent
+
+    engine::Vector3 position() const override { return object().worldPosition(); }
+    enum class Height
+    {
+        Set,
+        Keep
+    };
+    void SetPosition(engine::Vector3 position, Height height = Height::Set);
+    TilePosition gridPosition() const override { return ToTile(position()); }
+    void gridPosition(TilePosition tile) override { SetPosition({float(tile.x), 0, float(tile.y)}); }
+
+    // --- State
+    std::string state() const override { return OnState(); }
+    void SetState(const std::string& state) override;
+    EAnimType currentAnimation() const { return animation; }
+    void TriggerAnimationChanged(EAnimType shown) { onAnimationChanged(*this, shown); } // perhaps for a moment only
+    virtual uint32_t colorSequence() const = 0;
+
+    // --- How it is shown
+    VisualisationMode visualisationMode() const override;
+    void visualisationMode(VisualisationMode value) override;
+    virtual VisualisationMode GetHeldVisualisationMode() const { return VisualisationMode::HAND; }
+    engine::MaskInteraction nextSpriteInteractMode = engine::MaskInteraction::None; // from the next mode on
+
+    int LayerId() const { return layerId; }
+    void LayerId(int value);
+    void SetObjectLayer(int layer); // for a while; the normal one stays known
+    void TriggerMaterializeChanged(bool appears, bool animate) { materializeChanged(*this, appears, animate); }
+    void EnableHighlightRendering(bool enabled) { highlightModeChanged(*this, enabled); }
+    void InvokeColorCoatingUpdate(uint32_t colorSequence);
+    void InvokeColorCoatingUpdate(engine::Color baseCoat, engine::Color topCoat);
+
+    enum class TeleportPhase
+    {
+        Attached,
+        FadeOut,
+        FadeIn
+    };
+    virtual void StartTeleportAnimation(TeleportPhase phase, bool animate) {}
+
+    SortingOrderController* sorting() const; // the first one that is switched on
+    void SetSortingOverride(int order, const SortingOrderController* parentController = nullptr);
+    void ClearSortingOverride();
+    void RefreshSortingControllers() override;
+
+    bool reactToSeeThrough() const { return !seeThroughParts.empty(); }
+    void OnSeeThroughModeChanged(ESeeThroughMode mode);
+    void OnViewingCenterChanged(TilePosition tile);
+
+    // --- The way back to the pool
+    void ResetInstance() override;
+    void PostReset() override {}
+
+protected:
+    virtual std::string OnState() const = 0;
+    virtual bool OnState(const std::string& newState) = 0; // whether that changed anything
+    virtual void OnData(std::unique_ptr<Data::DataObject> data) = 0;
+    virtual void OnNotifySubComponents() {}
+    virtual void OnResetInstance() {}
+
+    void SetAnimation(EAnimType value); // tells it when it is another one
+    EAnimType animation = EAnimType::ground;
+
+    // For those that can be selected, see Selectable.
+    bool isSelected() const;
+    void isSelected(bool value);
+    void StartSelection(ISelectableObject& self, ISelectionDevice& device);
+    void StopSelection(ISelectableObject& self, int id, ISelectionResult& selection);
+
+private:
+    void SetUp(uint64_t instanceId, WorldMap* map);
+    void InitializeChildObjects();
+    void InitializeParts();
+    static int selectedLayer();
+
+    uint64_t id = 0; // 0: stands for no object of the server
+    engine::Lease<IObject> _parent;
+    Map::IChunk<IObject>* chunk = nullptr;
+    engine::Ref<WorldMap> map;
+    int layerId = 0;
+    int selectionId = 0;
+    std::optional<VisualisationMode> visMode; // none until it is first set
+    engine::MaskInteraction spriteInteractMode = engine::MaskInteraction::VisibleInside;
+
+    std::vector<engine::Ref<SubObjectVisController>> subObjects;
+    std::vector<engine::Ref<ISeeThroughPart>> seeThroughParts;
+    std::vector<engine::Ref<SortingOrderController>> sortingControllers;
+};

@@ -1,0 +1,109 @@
+#include "client/objects/ObjectManager.h"
+
+#include "client/contracts/IChunk.h"
+#include "client/core/definitions/DataObjectManager.h"
+#include "client/objects/pool/PoolManager.h"
+#include "engine/content/Resources.h"
+#include "engine/content/Templates.h"
+
+using Game::InstanceManager;
+
+static engine::Ref<ObjectManager> current;
+
+ObjectManager* ObjectManager::singleton() { return current.get(); }
+
+void ObjectManager::OnCreate()
+{
+    if (!current)
+        current = this;
+    constexpr std::string_view index = "Index/ObjectFactoryInfo";
+    if (engine::Resources::Current().Find(index))
+        engine::Templates::Current().ReadRecord(index, m_factoryInfo);
+    m_factoryInfo.BuildTables();
+}
+
+// --- Making
+
+void ObjectManager::WarnOfMissing(const std::string& typeName, const std::string& viewKind)
+{
+    engine::Log::Warning("Failed to load {} as {}", typeName, viewKind);
+}
+
+InstancedObject* ObjectManager::Create(const engine::SceneObject& srcTemplate, const std::string& typeName,
+    uint64_t instanceId, WorldMap* map, Pooling pooling)
+{
+    bool isNew = true;
+    engine::SceneObject& instance =
+        pooling == Pooling::Yes ? PoolManager::instance().GetInstance(srcTemplate, &isNew) : engine::Copy(srcTemplate);
+    instance.scale(srcTemplate.scale());
+    auto* view = instance.Get<InstancedObject>();
+    if (!isNew)
+        view->Reinitialize(instanceId, map);
+    else
+    {
+        const DataObjectManager* catalogue = DataObjectManager::singleton();
+        auto data = catalogue ? catalogue->getObjectData(typeName) : nullptr;
+        try
+        {
+            if (!data)
+                throw std::invalid_argument("there is no definition");
+            view->Initialize(instanceId, map, std::move(data));
+        }
+        catch (const std::exception& failure) // nothing half-made may stay in the scene or reach the pool
+        {
+            engine::Log::Error("No view can be made for '{}': {}", typeName, failure.what());
+            engine::Destroy(&instance);
+            return nullptr;
+        }
+    }
+    RegisterInstance(*view);
+    return view;
+}
+
+InstancedObject* ObjectManager::CreatePreview(
+    const std::string& typeName, WorldMap* map, std::unique_ptr<Data::DataObject> data)
+{
+    auto* srcTemplate = ObjectTemplates::Instance()->GetPreview(typeName);
+    if (!srcTemplate || !srcTemplate->Get<InstancedObject>())
+        return WarnOfMissing(typeName, "InstancedObject"), nullptr;
+    auto* view = engine::Copy(*srcTemplate).Get<InstancedObject>();
+    view->Initialize(0, map, std::move(data));
+    return view;
+}
+
+void ObjectManager::RegisterInstance(InstancedObject& view)
+{
+    if (view.instanceId() == 0)
+        return;
+    InstanceManager& instances = *InstanceManager::Instance();
+    if (instances.Find(view.instanceId())) // the server has given the id to something else
+        RecycleObject(view.instanceId());
+    instances.AddInstance(view.instanceId(), view);
+    objectCreatedEvent(view);
+}
+
+// --- Taking back
+
+void ObjectManager::RecycleObject(IObject& object)
+{
+    if (auto* view = dynamic_cast<InstancedObject*>(&object))
+        Recycle(*view);
+}
+
+void ObjectManager::RecycleObject(uint64_t instanceId)
+{
+    if (auto* view = InstanceManager::Instance()->Find<InstancedObject>(instanceId))
+        Recycle(*view);
+}
+
+void ObjectManager::Recycle(InstancedObject& view)
+{
+    view.parent(nullptr);
+    view.onPreRecycled(view);
+    view.aboutToRecycle(view);
+    if (auto* instances = InstanceManager::Instance(); instances && view.instanceId() != 0)
+        instances->RemoveInstance(view.instanceId());
+    if (auto* chunk = view.mapChunk())
+        chunk->Remove(view);
+    PoolManager::instance().RecycleInstance(view.object());
+}

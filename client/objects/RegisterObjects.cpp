@@ -1,0 +1,39 @@
+#include "client/objects/RegisterObjects.h"
+
+#include "client/core/PlayerManager.h"
+#include "client/objects/ObjectUtils.h"
+#include "client/objects/animals/AnimalController.h"
+#include "client/objects/containers/ContainerItemController.h"
+#include "client/objects/containers/ContainerRowController.h"
+#include "client/objects/containers/GenericContainerController.h"
+#include "client/objects/containers/GenericFluidController.h"
+#include "client/objects/containers/VolumeVisualMaskController.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/objects/people/PhantomObjectController.h"
+#include "client/objects/people/PlayerHairSpecializer.h"
+#include "client/objects/people/PlayerRigSpecializer.h"
+#include "client/objects/pool/PreUpdateManager.h"
+#include "client/objects/things/ArmAnimationController.h"
+#include "client/objects/things/GenericHolderController.h"
+#include "client/objects/things/GenericObjectController.h"
+#include "client/objects/things/HeatStationController.h"
+#include "client/objects/things/ObjectTeleporterController.h"
+#include "client/objects/things/TribeAccessorController.h"
+
+static std::pair<ICharacter*, bool> CreateCharacter(uint64_t id, const std::string& typeName, WorldMap* map)
+{
+    HumanoidController* character = nullptr;
+    auto result = ObjectUtils::GetOrCreateInstance(id, typeName, map, character, Pooling::No);
+    return {character, result == ObjectUtils::CreationResult::Created};
+}
+
+void RegisterObjects()
+{
+    engine::ComponentType::Register<AnimalController, ArmAnimationController, ContainerItemController,
+        ContainerRowController, GenericContainerController, GenericFluidController, GenericHolderController,
+        GenericObjectController, HeatStationController, HumanoidController, ObjectManager, ObjectRigController,
+        ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer,
+        PlayerRigSpecializer, PlayerSkinController, PreUpdateManager, SortingOrderController, SubObjectVisController,
+        TribeAccessorController, VolumeVisualMaskController>();
+    Game::PlayerManager::createCharacter = CreateCharacter;
+}

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "client/contracts/IRidable.h"
+#include "client/contracts/ITraveller.h"
+#include "client/core/definitions/Animal.h"
+#include "client/map/TravellingPath.h"
+#include "client/objects/Selectable.h"
+#include "client/objects/containers/ContentsView.h"
+
+// The view of an animal. It walks, swims or flies as the server says; people carry some, ride others, or load them.
+class AnimalController : public Selectable<ContentsView<Data::Animal>>,
+                         public virtual ITraveller,
+                         public virtual Data::IRidable
+{
+public:
+    // How a place for a rider lies when the rider is in one of these states (full names).
+    struct TransformVariantForState
+    {
+        std::vector<std::string> states;
+        engine::Vector3 position{0}, angles{0};
+        void Describe(engine::Fields& fields);
+    };
+    struct RidingPosDescriptor
+    {
+        engine::Ref<engine::SceneObject> slot;
+        std::vector<TransformVariantForState> xformVariants;
+        void Describe(engine::Fields& fields);
+    };
+    std::vector<RidingPosDescriptor> ridingPos;
+    bool hidesRidersBacklegs = true;
+
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+    void OnFrame() override { m_path->FollowPath(clock().delta()); }
+
+    // --- Walking
+    void UpdatePath(uint64_t parentId, uint16_t pathId, const std::vector<TilePosition>& wayPnts, uint32_t stamp,
+        bool interrupted, float pathSpeed, int8_t faceDir);
+    engine::Vector2 position2d() const override { return {position().x, position().z}; }
+    void position2d(engine::Vector2 value) override { SetPosition({value.x, 0, value.y}, Height::Keep); }
+    TilePosition gridPosition() const override;
+    using Selectable::gridPosition;
+    TilePosition positionOnPath() const override;
+    TilePosition pathDestPos() const override;
+    float speed() const override { return m_speed; }
+    void speed(float value) override;
+    WorldMap* worldMap() const override { return Selectable::worldMap(); }
+    void visualFlipped(bool facesLeft) override;
+    int8_t faceDirOverride() const override { return m_faceDirOverride; }
+    void faceDirOverride(int8_t value) override;
+    bool moveInWater() const override { return dataObject().moveInWater(); }
+    bool moveInLowAir() const override { return dataObject().moveInLowAir(); }
+    const Map::IWeightedGraph* navigationGrid() const override;
+    uint16_t SetPathToDest(std::vector<TilePosition> path, bool interrupted) override;
+    uint16_t currentPathId() const override { return m_path->currentPathId(); }
+    bool isMoving() const override { return m_path->isMoving(); }
+    bool isDashing() const override;
+    bool arrivedDestOnServer() const override { return m_path->currPathDoneOnServer(); }
+    engine::SceneObject* transform() const override { return &object(); }
+
+    // --- Carried
+    void HeldByOther();
+
+    // --- Riders
+    void SetRiders(const std::vector<IObject*>& riders); // in the order of the places, the driver first; some are none
+    IObject* driver() const { return riderViews.empty() ? nullptr : riderViews[0]; }
+    bool ridable() const override { return dataObject().ridable(); }
+    int numRidingSlots() const override { return dataObject().numRidingSlots(); }
+    ITraveller& trav() override { return *this; }
+    const std::vector<IObject*>& riders() const override { return riderViews; }
+    bool hasEmptyRidingSlot() const override;
+    bool hideRidersBacklegs() const override { return hidesRidersBacklegs; }
+
+    ISelectableObject* root() override { return this; }
+    void OnRemoveChild(InstancedObject& child) override;
+
+protected:
+    void OnData(std::unique_ptr<Data::DataObject> value) override;
+    void OnResetInstance() override;
+
+private:
+    void OnOwnParentChanged(InstancedObject&, const ParentChangesParams& change);
+    void PlaceRider(size_t place, const std::string& riderState);
+
+    engine::Ref<engine::SceneObject> _visualRoot;
+    engine::Vector3 _visualScale{1};
+    std::unique_ptr<TravellingPath> m_path = std::make_unique<TravellingPath>(*this);
+    float m_speed = 0;
+    int8_t m_faceDirOverride = 0;
+
+    // A rider that goes back to its pool leaves its parent first, and with that this list.
+    std::vector<IObject*> riderViews;
+    std::vector<engine::Connection> riderStates; // of those seated, by place
+};

@@ -1,0 +1,122 @@
+#include "client/objects/parts/SortingOrderController.h"
+
+#include "client/map/view/WorldViewer.h"
+#include "client/objects/people/HumanoidController.h"
+
+static constexpr int stepsPerRow = 64, stepsPerOffset = 66;
+
+void SortingOrderController::AttachedGroup::Describe(engine::Fields& fields)
+{
+    fields("group", group);
+    fields("offset", offset);
+    fields("syncLayer", syncLayer);
+}
+
+void SortingOrderController::Describe(engine::Fields& fields)
+{
+    fields("anchor", anchorPositionOverride);
+    fields("sortingOffset", sortingOffset);
+    fields("attached", attachedGroups);
+}
+
+engine::SortingGroup* SortingOrderController::group() const
+{
+    if (!m_group)
+    {
+        m_group = Get<engine::SortingGroup>();
+        if (m_group)
+            initialLayer = m_group->sortingLayer();
+    }
+    return m_group.get();
+}
+
+void SortingOrderController::Initialize(InstancedObject& inst)
+{
+    m_mainObj = &inst;
+    if (group() && inst.layer() == "floor")
+    {
+        initialLayer = *engine::SortingLayer::Find("Floor");
+        m_group->sortingLayer(initialLayer);
+    }
+    Listen(inst.onPositionChanged, &SortingOrderController::OnPositionChanged);
+    if (dynamic_cast<HumanoidController*>(&inst))
+    {
+        Listen(inst.onAnimationChanged, &SortingOrderController::OnAnimationChanged);
+        OnAnimationChanged(inst, inst.currentAnimation());
+    }
+    isInitialized = true;
+}
+
+void SortingOrderController::OnAnimationChanged(IObject&, EAnimType type)
+{
+    if (group())
+        m_group->enabled(type != EAnimType::driving); // the driver is drawn among the parts of the mount
+}
+
+void SortingOrderController::OnAfterFrame()
+{
+    if (!WorldViewer::current() || m_overriden || !group())
+        return;
+    engine::Vector3 anchor = (anchorPositionOverride ? *anchorPositionOverride : object()).worldPosition();
+    engine::Vector2 center = WorldViewer::current()->centerTile();
+    int order = ExtraOffset() - int(std::floor(anchor.x - center.x)) -
+                int(std::floor((anchor.z - center.y) * stepsPerRow)) - stepsPerOffset * sortingOffset;
+    Apply(order, initialLayer);
+    enabled(false);
+}
+
+void SortingOrderController::Apply(int order, engine::SortingLayer layer)
+{
+    m_group->sortingOrder(int16_t(order));
+    m_group->sortingLayer(layer);
+    for (AttachedGroup& attached : attachedGroups)
+        if (attached.group)
+        {
+            attached.group->sortingOrder(int16_t(order + attached.offset));
+            if (attached.syncLayer)
+                attached.group->sortingLayer(layer);
+        }
+}
+
+// Small children stand in front of those who tend them, and a sled behind who pulls it.
+int SortingOrderController::ExtraOffset() const
+{
+    auto* humanoid = dynamic_cast<HumanoidController*>(m_mainObj);
+    if (!humanoid)
+        return 0;
+    if (IObject* held = humanoid->heldObject(); held && held->fullName() == "sled")
+        return -2;
+    int age = std::max(humanoid->age(), 0);
+    return age < 5 ? 5 - age : 0;
+}
+
+void SortingOrderController::SetSortingOverride(int order, const SortingOrderController* parentController)
+{
+    m_overriden = true;
+    if (group())
+    {
+        engine::SortingGroup* master = parentController ? parentController->group() : nullptr;
+        Apply(order, master ? master->sortingLayer() : m_group->sortingLayer());
+    }
+    enabled(false);
+}
+
+void SortingOrderController::ClearSortingOverride()
+{
+    m_overriden = false;
+    if (group())
+        Apply(m_group->sortingOrder(), initialLayer);
+    Calibrate();
+}
+
+void SortingOrderController::Calibrate()
+{
+    if (WorldViewer::current() && m_mainObj)
+        enabled(WorldViewer::current()->isTileVisible(m_mainObj->gridPosition()));
+}
+
+void SortingOrderController::ResetInstance()
+{
+    m_overriden = false;
+    enabled(true);
+}

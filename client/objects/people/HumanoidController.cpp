@@ -1,0 +1,198 @@
+#include "client/objects/people/HumanoidController.h"
+
+#include "client/core/PlayerManager.h"
+#include "client/objects/ObjectManager.h"
+#include "client/objects/ObjectUtils.h"
+#include "client/objects/people/PlayerHairSpecializer.h"
+#include "engine/base/Log.h"
+#include "engine/motion/ParticleEmitter.h"
+#include "engine/scene/Runtime.h"
+#include "engine/sound/AudioListener.h"
+#include "engine/sound/AudioSource.h"
+
+void HumanoidController::Describe(engine::Fields& fields)
+{
+    fields("breath", breathingParticleTemplate);
+    fields("birthSound", birthSoundPlayer);
+}
+
+void HumanoidController::OnCreate()
+{
+    _visualRoot = object().child("Parts");
+    if (_visualRoot)
+        _visualScale = _visualRoot->scale();
+    Listen(onParentChanged, &HumanoidController::OnOwnParentChanged);
+    if (breathingParticleTemplate)
+    {
+        m_breathingParticles = &engine::Copy(*breathingParticleTemplate, &object());
+        m_breathingParticles->emission = false; // the clouds come one by one
+    }
+}
+
+void HumanoidController::OnStart()
+{
+    if (isSelfPlayer())
+        object().Add<engine::AudioListener>();
+    object().ForEach<SubObjectVisController>(
+        engine::Inactive::Include, [&](SubObjectVisController& part) { part.ListenToDyingEvent(*this); });
+}
+
+bool HumanoidController::isSelfPlayer() const
+{
+    auto* players = Game::PlayerManager::instance();
+    return players && players->selfPlayer() == this;
+}
+
+// --- How the person is doing
+
+static ObjectRigController::Bandages BandagesOf(const HumanoidController::HumanoidStatus& status)
+{
+    using Rig = ObjectRigController;
+    constexpr std::array byRank{Rig::None, Rig::Arm, Rig::Leg, Rig::Torso};
+    Rig::Bandages bandages = Rig::None;
+    for (auto& buff : status.buffs)
+        if (buff.Type != Data::BuffType::RecentlyBandaged)
+            continue;
+        else if (buff.Rank >= 0 && buff.Rank < int(byRank.size()))
+            bandages |= byRank[size_t(buff.Rank)];
+        else
+            engine::Log::Error("Rank {} exceeds the amount of bandages that can be visualized.", buff.Rank);
+    return bandages;
+}
+
+void HumanoidController::UpdateStatus(const HumanoidStatus& status)
+{
+    m_path->SetSpeed(status.speed);
+    SetCurrentAge(status.age);
+    m_maxAge = status.maxAge;
+    m_foodStore = status.food;
+    m_foodCapacity = status.maxFood;
+    m_isDashing = status.dashing;
+    m_woundLevel = status.woundLevel;
+    m_bandages = BandagesOf(status);
+    m_suspended = status.suspended;
+    m_bodyHeat = status.bodyHeat;
+    m_envHeat = status.envHeat;
+    m_health = status.health;
+    m_stamina = status.stamina;
+    if (_currentRig)
+        _currentRig->Show(m_woundLevel, m_bandages, m_bodyHeat);
+    UpdateHeat(status);
+
+    if (std::exchange(m_deathReason, status.deathReason) != status.deathReason && isSelfPlayer())
+        selfDeathEvent(float(m_currAge), m_deathReason);
+    ShowAppearance(status.deathTime);
+}
+
+void HumanoidController::UpdateHeat(const HumanoidStatus& status)
+{
+    using enum HumanoidStatus::DebuffType;
+    auto hasAny = [&](HumanoidStatus::DebuffType a, HumanoidStatus::DebuffType b)
+    { return std::ranges::any_of(status.debuffs, [&](auto& debuff) { return debuff.Type == a || debuff.Type == b; }); };
+    int heat = hasAny(Freeze, Frostbite) ? -1 : hasAny(Overheat, HeatStroke) ? 1 : 0;
+    if (std::exchange(m_heatAnimState, heat) != heat)
+        heatAnimStateChanged(*this, heat);
+}
+
+// The living fade in and the dead fade out. What began on the server some time ago ends at the same moment here.
+void HumanoidController::ShowAppearance(float secondsAgo)
+{
+    bool appears = !isDead();
+    if (materialized == appears)
+        return;
+    materialized = appears;
+    bool animated = secondsAgo < materializeDuration();
+    if (animated)
+        materializeEnd = clock().time() + materializeDuration() - secondsAgo;
+    TriggerMaterializeChanged(appears, animated);
+    if (animated && appears && birthSoundPlayer)
+        birthSoundPlayer->PlayOnce(birthSoundPlayer->clip);
+}
+
+void HumanoidController::UpdateSimpleStats(const Protocol::Changes::HumanoidSimpleStats& update)
+{
+    m_foodStore = update.food;
+    m_bodyHeat = update.bodyHeat;
+    m_health = update.health;
+    m_stamina = update.stamina;
+}
+
+void HumanoidController::SetCurrentAge(int age)
+{
+    if (std::exchange(m_currAge, age) != age)
+        onAgeChanged(*this, age);
+}
+
+void HumanoidController::SetHair(int code)
+{
+    object().ForEach<PlayerHairSpecializer>(
+        engine::Inactive::Include, [&](PlayerHairSpecializer& hair) { hair.SetHair(code); });
+    m_hairCode = code;
+}
+
+// --- Names
+
+void HumanoidController::SetGivenName(const std::string& name)
+{
+    givenName = name;
+    holdingChangeEvent(*this);
+}
+
+void HumanoidController::SetFamilyName(const std::string& name, bool allowNaming)
+{
+    familyName = name;
+    allowNameFamily = allowNaming;
+    holdingChangeEvent(*this);
+}
+
+void HumanoidController::SetSpouseId(uint64_t id)
+{
+    if (std::exchange(spouseId, id) != id)
+        onSpouseChanged(*this, id);
+}
+
+std::string HumanoidController::displayName() const
+{
+    if (givenName.empty() && isNPCOnlyCharacter())
+        return Selectable::displayName();
+    return ObjectUtils::GetDisplayForPlayer(givenName, familyName, m_currAge);
+}
+
+int HumanoidController::GetSpeechTextLengthLimit(float age)
+{
+    return int(std::clamp(std::floor(age) * 2 + 1, 1.f, 60.f));
+}
+
+// --- The way back to the pool
+
+void HumanoidController::OnResetInstance()
+{
+    Selectable::OnResetInstance();
+    holdingChangeEvent.RemoveAll();
+    onEquippedBag.RemoveAll();
+
+    std::vector<IObject*> things{heldObject(), heldObjectBackHand()};
+    SetHand(0, nullptr);
+    SetHand(1, nullptr);
+    for (WearMode place :
+        {WearMode::HEAD, WearMode::BODY, WearMode::BOTTOM, WearMode::BAG, WearMode::FEET, WearMode::ARM})
+    {
+        things.push_back(clothing(place));
+        SetWorn(place, nullptr);
+    }
+    for (IObject* thing : things)
+        if (auto* view = dynamic_cast<InstancedObject*>(thing))
+            ObjectManager::Recycle(*view);
+
+    m_path = std::make_unique<TravellingPath>(*this);
+    m_speed = 0;
+    animation = EAnimType::ground;
+    m_isDashing = false;
+    m_deathReason = DeathReason::None;
+    m_woundLevel = 0;
+    m_bandages = ObjectRigController::None;
+    m_currAge = m_maxAge = 0;
+    m_foodStore = m_foodCapacity = 0;
+    m_health = m_stamina = 1;
+    m_arms = {};
+}

@@ -1,0 +1,84 @@
+#include "client/objects/people/ObjectRigController.h"
+
+#include "client/objects/people/HumanoidController.h"
+#include "client/objects/people/PlayerRigSpecializer.h"
+#include "engine/base/Text.h"
+
+void ObjectRigController::Describe(engine::Fields& fields)
+{
+    fields("state", state);
+    fields("backHand", backHand);
+    fields("frontHand", frontHand);
+    fields("body", body);
+    fields("backFoot", backFoot);
+    fields("frontFoot", frontFoot);
+    fields("head", head);
+    fields("frontUpperArm", frontUpperArm);
+    fields("frontLowerArm", frontLowerArm);
+    fields("backLowerArm", backLowerArm);
+    fields("flippedBackLowerArm", flippedBackLowerArm);
+    fields("clothing_top", clothing_top);
+    fields("clothing_bottom", clothing_bottom);
+    fields("leaf_body", leaf_body);
+    fields("leaf_bottom", leaf_bottom);
+    fields("wound", wounds);
+    fields("bandage", bandages);
+    fields("mouth", mouthPos);
+}
+
+void ObjectRigController::Initialize(InstancedObject& root)
+{
+    person = dynamic_cast<HumanoidController*>(&root);
+    if (!person || isInitialized)
+        return;
+    states.clear();
+    for (std::string_view served : engine::Split(state, ';'))
+        states.emplace_back(served);
+    stateChange = person->onStateChanged.Add(this, &ObjectRigController::OnStateChanged);
+    isInitialized = true;
+    OnStateChanged(*person, person->state());
+}
+
+void ObjectRigController::OnStateChanged(IObject&, const std::string& newState)
+{
+    bool serves = std::ranges::find(states, newState) != states.end() || std::ranges::find(states, "*") != states.end();
+    object().active(serves);
+    if (serves)
+        person->SetCurrentRig(*this);
+}
+
+void ObjectRigController::Show(int woundLevel, Bandages visibleBandages, int bodyHeat)
+{
+    SetWounds(woundLevel);
+    SetBandages(visibleBandages);
+    SetBodyHeat(bodyHeat);
+}
+
+void ObjectRigController::SetWounds(int level)
+{
+    for (size_t i = 0; i < wounds.size(); i++)
+        if (wounds[i])
+            wounds[i]->active(int(i) < level);
+}
+
+void ObjectRigController::SetBandages(Bandages visibility)
+{
+    constexpr std::array places{Arm, Leg, Torso};
+    for (size_t i = 0; i < std::min(bandages.size(), places.size()); i++)
+        if (bandages[i])
+            bandages[i]->active((visibility & places[i]) != 0);
+}
+
+void ObjectRigController::SetBodyHeat(int heat)
+{
+    if (auto* specializer = Get<PlayerRigSpecializer>())
+        specializer->SetBodyHeat(heat);
+}
+
+void ObjectRigController::ResetInstance()
+{
+    isInitialized = false;
+    stateChange.Disconnect();
+    states.clear();
+    object().active(true);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Colours the skin and the eyes of a body, all sprites that carry the markers below.
+class PlayerRigSpecializer : public engine::Component
+{
+public:
+    engine::Color color{0.953f, 0.749f, 0.584f, 1}; // of the skin
+    engine::Color eyeColor{0.6792453f, 0.4516919f, 0.2338911f, 1};
+
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+
+    void SetBodyHeat(int heat);
+    static engine::Color SkinAt(int heat, engine::Color normal);
+
+private:
+    void ColorSkin(engine::Color value);
+
+    int shownHeat = 0;
+};
+
+class PlayerSkinController : public engine::Component
+{
+};
+class PlayerEyeController : public engine::Component
+{
+};
