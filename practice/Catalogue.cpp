@@ -24,6 +24,7 @@ static Type ReadState(Kind kind, const std::string& layer, const State& state)
     READ(curr_count_in_stack, stack);
     READ(max_count_in_stack, maxStack);
     READ(durability, durability);
+    READ(move_in_water, swims);
     READ(holdable, holdable);
     READ(hold_mode, twoHanded);
     READ(eatable, eatable);
@@ -37,7 +38,7 @@ static Type ReadState(Kind kind, const std::string& layer, const State& state)
 
 #undef READ
 
-Catalogue::Catalogue(const std::filesystem::path& content)
+Catalogue::Catalogue(const std::filesystem::path& content) : nature(Nature::Read(content))
 {
     std::filesystem::path folder = content / "Flatbuffer";
     auto technology = Load(folder / "techNodeDefinitions.bin");
@@ -54,7 +55,8 @@ Catalogue::Catalogue(const std::filesystem::path& content)
         names.names.push_back(type.name);
         names.ids.push_back(int32_t(names.names.size()));
     }
-    for (auto& message : {technology, std::optional(schema::ServerMessage(names)), objects, actions,
+    zell::tech::TechAgeUpdate age(nature.age);
+    for (auto& message : {technology, std::optional(schema::ServerMessage(age)), std::optional(schema::ServerMessage(names)), objects, actions,
              Load(folder / "missionDefinitions.bin"), Load(folder / "blessingDefinitions.bin")})
         if (message)
             packed.push_back(*message);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "practice/Nature.h"
 #include "schema/Message.h"
 #include "schema/Messages.h"
 
@@ -20,6 +21,7 @@ struct Type
     int stack = 1;  // how many a new one is
     int maxStack = 1;
     int durability = 0;
+    bool swims = false; // and never leaves the water
     bool holdable = false;
     bool twoHanded = false;
     bool eatable = false;
@@ -44,6 +46,8 @@ public:
     // In the order in which a guest needs them.
     const std::vector<schema::Bytes>& messages() const { return packed; }
     const zell::action::ActionDefinitionsT& actions() const { return actionDefinitions; }
+
+    const Nature nature;
 
 private:
     std::optional<schema::Bytes> Load(const std::filesystem::path& file);

@@ -9,7 +9,7 @@ using zell::objdef::EDeathReason;
 Thing& World::Birth(TilePosition near)
 {
     bool male = random() % 2;
-    const Type* type = catalogue.FirstOf(Kind::HumanoidDef, [&](const Type& type) { return type.male == male; });
+    const Type* type = catalogue.FirstOf(Kind::HumanoidDef, [&](const Type& type) { return type.male == male && type.name.ends_with(".adult"); });
     if (!type)
         type = catalogue.FirstOf(Kind::HumanoidDef);
     if (!type)
@@ -77,7 +77,7 @@ void World::Roam(Thing& animal)
         return;
     TilePosition step(int(random() % 3) - 1, int(random() % 3) - 1);
     std::vector<TilePosition> path{PlaceOf(animal)};
-    for (int i = int(random() % 4) + 1; i > 0 && step != TilePosition(0, 0) && CanWalk(path.back() + step); i--)
+    for (int i = int(random() % 4) + 1; i > 0 && step != TilePosition(0, 0) && CanLive(*animal.type, path.back() + step); i--)
         path.push_back(path.back() + step);
     if (path.size() > 1)
         Go(animal, path);

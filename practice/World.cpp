@@ -130,6 +130,11 @@ bool World::CanWalk(TilePosition tile)
     return Island::CanWalk(tile) && (!there || there->type->holdable);
 }
 
+bool World::CanLive(const Type& animal, TilePosition tile)
+{
+    return animal.swims ? Island::CanSwim(tile) : CanWalk(tile);
+}
+
 // Rings around the tile, the nearest first.
 std::optional<TilePosition> World::FreeTileNear(TilePosition tile)
 {
@@ -146,40 +151,29 @@ std::optional<TilePosition> World::FreeTileNear(TilePosition tile)
 
 void World::Grow()
 {
-    using zell::data::BiomeId;
-    struct Growth
-    {
-        const char* name;
-        std::vector<BiomeId> biomes;
-        double density; // of all such tiles
-    };
-    const Growth growths[] = {
-        {"tree", {BiomeId::jungle}, 0.16},
-        {"tree", {BiomeId::savanna}, 0.02},
-        {"berry_bush", {BiomeId::jungle, BiomeId::savanna}, 0.02},
-        {"boulder", {BiomeId::rockyland}, 0.08},
-        {"stone", {BiomeId::rockyland, BiomeId::savanna}, 0.03},
-        {"stick", {BiomeId::jungle, BiomeId::savanna}, 0.03},
-        {"reed", {BiomeId::savanna}, 0.02},
-        {"shell", {BiomeId::ocean_shore}, 0.03},
-    };
     std::uniform_real_distribution<double> chance(0, 1);
-    for (const Growth& growth : growths)
-        if (const Type* type = catalogue.Find(growth.name))
-            for (int y = -Island::radius; y < Island::radius; y++)
-                for (int x = -Island::radius; x < Island::radius; x++)
-                    if (TilePosition tile(x, y); chance(random) < growth.density && !At(tile) && Island::CanWalk(tile))
-                        if (std::count(growth.biomes.begin(), growth.biomes.end(), Island::BiomeAt(tile)))
-                            Add(*type, IdentifierUtils::Encode(tile));
+    for (const Nature::Growth& growth : catalogue.nature.growths)
+        for (int y = -Island::radius; y < Island::radius; y++)
+            for (int x = -Island::radius; x < Island::radius; x++)
+                if (TilePosition tile(x, y); chance(random) < growth.density && !At(tile) && Island::CanWalk(tile))
+                    if (std::count(growth.biomes.begin(), growth.biomes.end(), Island::BiomeAt(tile)))
+                        Add(*catalogue.Find(growth.object), IdentifierUtils::Encode(tile));
 }
 
 void World::Populate()
 {
-    std::uniform_int_distribution<int> place(-25, 25);
-    for (int i = 0; i < 12; i++)
-        if (const Type* animal = catalogue.FirstOf(Kind::AnimalDef, [&, n = i % 4](auto&) mutable { return n-- == 0; }))
-            if (auto tile = FreeTileNear({place(random), place(random)}))
-                Add(*animal, IdentifierUtils::Encode(*tile)).walk->speed = 1.5f;
+    std::uniform_int_distribution<int> nearby(-7, 7), anywhere(-45, 45);
+    for (auto& [name, count] : catalogue.nature.camp)
+        for (int i = 0; i < count; i++)
+            if (auto tile = FreeTileNear({nearby(random), nearby(random)}))
+                Add(*catalogue.Find(name), IdentifierUtils::Encode(*tile));
+    for (auto& [name, count] : catalogue.nature.animals)
+        for (int i = 0; i < count;)
+            if (TilePosition tile(anywhere(random), anywhere(random)); CanLive(*catalogue.Find(name), tile))
+            {
+                Add(*catalogue.Find(name), IdentifierUtils::Encode(tile)).walk->speed = 1.5f;
+                i++;
+            }
     for (const char* name : {"Ada", "Bo"})
     {
         Thing& companion = Birth({3, 0});
@@ -214,7 +208,7 @@ void World::Pass(double seconds)
 void World::Go(Thing& walker, std::vector<TilePosition> path, uint16_t clientId)
 {
     Walk& walk = *walker.walk;
-    auto blocked = std::find_if(path.begin() + 1, path.end(), [&](TilePosition tile) { return !CanWalk(tile); });
+    auto blocked = std::find_if(path.begin() + 1, path.end(), [&](TilePosition tile) { return !CanLive(*walker.type, tile); });
     walk.interrupted = blocked != path.end();
     path.erase(blocked, path.end());
     walk.clientId = clientId;

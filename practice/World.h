@@ -39,6 +39,7 @@ public:
     TilePosition PlaceOf(const Thing& thing); // of whoever holds it
     Thing* At(TilePosition tile);             // what fills the tile
     bool CanWalk(TilePosition tile);
+    bool CanLive(const Type& animal, TilePosition tile); // fish do elsewhere
     std::optional<TilePosition> FreeTileNear(TilePosition tile);
 
     // --- People

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Names every text of the interface, and every object, that content/texts doesn't translate into Chinese.
+"""Names every text of the interface, and everything in the world, that content/texts doesn't translate into Chinese.
 
 Players would see nothing in its place. Run it from anywhere; the exit code is 1 when something is missing.
 """
@@ -37,7 +37,18 @@ def objects():
                 yield f"objects/{name[1]}", f"{path.relative_to(ROOT)}:{line}"
 
 
+def named_records():
+    """Technologies, missions and blessings. The latter two also tell what they are about."""
+    for file, family, key in (("technology", "tech", "id"), ("missions", "mission", "name"),
+                              ("blessings", "blessing", "name")):
+        path = ROOT / f"content/definitions/{file}.json"
+        for line, text in enumerate(path.read_text().splitlines(), 1):
+            if name := re.search(rf'"{key}": "(\w+)"', text):
+                for part in ("",) if family == "tech" else ("", "#description"):
+                    yield f"{family}/{name[1]}{part}", f"{path.relative_to(ROOT)}:{line}"
+
+
 known = known_terms()
-missing = [f"{place}: {term}" for term, place in [*texts_in_code(), *objects()] if term not in known]
+missing = [f"{place}: {term}" for term, place in [*texts_in_code(), *objects(), *named_records()] if term not in known]
 print("\n".join(missing) or "All texts are translated.")
 sys.exit(1 if missing else 0)

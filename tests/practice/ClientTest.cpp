@@ -71,7 +71,7 @@ TEST(PracticeServer, IsUnderstoodByTheClient)
     }
 
     EXPECT_TRUE(closed);
-    EXPECT_TRUE(session.names.contains("tree"));
+    EXPECT_TRUE(session.names.contains("tree_oak"));
     ASSERT_TRUE(session.people.contains(session.self));
     EXPECT_EQ(session.people[session.self].status.deathReason, HumanoidStatus::DeathReason::Age);
     EXPECT_GE(session.people.size(), 3u); // with two companions

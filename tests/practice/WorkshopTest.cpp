@@ -30,27 +30,29 @@ TEST(Workshop, MakesAnAxeOfWhatTheIslandHas)
         return int(found - recipes.begin());
     };
 
-    Id boulder = lay("boulder"), stone = lay("stone"), stick = lay("stick"), tree = lay("tree");
+    Id rock = lay("rock"), stone = lay("stone"), stick = lay("stick"), tree = lay("tree_oak");
     EXPECT_EQ(workshop.Make(smith, find("stone.sharp"), stone), Error::general_error); // nothing to strike with
-    EXPECT_EQ(workshop.Make(smith, find("stone"), boulder), Error::none);
+    EXPECT_EQ(workshop.Make(smith, find("stone"), rock), Error::none);
     ASSERT_TRUE(hands[0]);
     EXPECT_EQ(world.Find(hands[0])->type->name, "stone");
-    EXPECT_EQ(world.Find(boulder)->source, catalogue.Find("boulder")->source - 1);
+    EXPECT_EQ(world.Find(rock)->source, catalogue.Find("rock")->source - 1);
 
     EXPECT_EQ(workshop.Make(smith, find("stone.sharp"), stone), Error::none);
     EXPECT_EQ(world.Find(stone)->type->name, "stone.sharp");
     world.Remove(*world.Find(hands[0]));
     hold(0, stone);
-    hold(1, lay("reed"));
-    EXPECT_EQ(workshop.Make(smith, find("stone_axe"), stick), Error::none);
-    EXPECT_EQ(hands[1], Id(0)); // the reed is used up
-    Thing* axe = nullptr;       // a new thing in the place of the stick
-    world.ForEach([&](Thing& thing) { axe = thing.type->name == "stone_axe" ? &thing : axe; });
+    hold(1, lay("rope"));
+    EXPECT_EQ(workshop.Make(smith, find("axe_stone"), stick), Error::none);
+    EXPECT_EQ(hands, (std::array<Id, 2>())); // all went into the axe
+    Thing* axe = nullptr; // the newest, in the place of the stick
+    world.ForEach([&](Thing& thing) { axe = thing.type->name == "axe_stone" ? &thing : axe; });
     ASSERT_TRUE(axe);
 
     hold(1, axe->id);
-    EXPECT_EQ(workshop.Make(smith, find("tree.stump"), tree), Error::none);
-    EXPECT_EQ(world.Find(tree)->type->name, "tree.stump");
-    EXPECT_EQ(workshop.Make(smith, find("tree.stump"), IdentifierUtils::Encode({50, 50})), Error::not_in_range);
+    TilePosition place = world.PlaceOf(*world.Find(tree));
+    EXPECT_EQ(workshop.Make(smith, find("log"), tree), Error::none);
+    EXPECT_EQ(world.At(place)->type->name, "tree_stump");
+    EXPECT_EQ(world.Find(hands[0])->type->name, "log");
+    EXPECT_EQ(workshop.Make(smith, find("log"), IdentifierUtils::Encode({50, 50})), Error::not_in_range);
     EXPECT_EQ(workshop.Make(smith, 10'000, tree), Error::general_error);
 }

@@ -5,13 +5,15 @@
 
 content/definitions/README.md describes the form. A mistake ends the run with its file, its place and what is known.
 """
-import difflib
 import json
 import pathlib
 import re
 import subprocess
 import sys
 import tempfile
+
+from mistakes import Mistake, check_name, with_place
+from pictures import Pictures
 
 SCHEMA = pathlib.Path(__file__).resolve().parents[2] / "schema"
 
@@ -30,6 +32,8 @@ KINDS = {
     "object": ("GenericObject", dict(holdable=True, stack_holdable=True, containable=True, removable_from_body=True,
                                      unit_volume=1, unit_weight=1, max_count_in_stack=1, curr_count_in_stack=1,
                                      max_count_as_source=1)),
+    "standing": ("GenericObject", dict(unit_volume=1, unit_weight=1, max_count_in_stack=1, curr_count_in_stack=1,
+                                       max_count_as_source=1)),
     "container": ("GenericContainer", dict(holdable=True, containable=True, allow_deposit=True, allow_withdraw=True,
                                            removable_from_body=True, unit_volume=1, unit_weight=1,
                                            allowed_contained_types=["item"])),
@@ -64,6 +68,7 @@ VERBS = {
     "harvest_part": ("UseHandToolCollectObject", "HarvestPartial"),
     "split": ("UseHandToolDecomposeObject", "ForceSplit"),
     "take_apart": ("UseHandToolDecomposeObject", ""),
+    "cut_up": ("UseHandToolDecomposeObject", ""),
     "mix": ("UseHandToolCombineMultiple", ""),
     "dye": ("UseHandToolCombineMultiple", "ColorObject"),
     "heat": ("DepositAndHeatUpOverTime", ""),
@@ -79,17 +84,6 @@ VERBS = {
 }
 ACTION_DEFAULTS = dict(cost=1.0, range=1, result_in_stack=1, hint_result=True, hint_remain=True, part1_count=1,
                        part2_count=1)
-
-
-class Mistake(Exception):
-    pass
-
-
-def check_name(name, known, what):
-    if name in known:
-        return
-    near = difflib.get_close_matches(str(name), [str(k) for k in known], 3, 0.5)
-    raise Mistake(f"{what} '{name}' is unknown" + (f"; did you mean {' or '.join(near)}?" if near else ""))
 
 
 def read_schema():
@@ -148,7 +142,7 @@ def scale(kind, field, value):
     return round(value * factor) if factor > 1 else value * factor
 
 
-def read_object(name, source):
+def read_object(name, source, catalogue):
     source = dict(source)
     kind = source.pop("kind", "object")
     check_name(kind, KINDS, "the kind")
@@ -160,6 +154,15 @@ def read_object(name, source):
     for state, changes in [(None, {})] + list(more.items()):
         full_name = f"{name}.{state}" if state else name
         fields = {**defaults, **source, **changes}
+        fields.pop("picture", None)
+        catalogue.pictures.add(full_name, kind, (changes if state else source).get("picture"),
+                               fields.pop("stack_picture", None))
+        if node := fields.get("tech_node_id"):
+            check_name(node, catalogue.nodes, "the technology")
+            fields.update(tech_age=catalogue.nodes[node], show_tech=fields.get("show_tech", True))
+        for bonus in ("worn_bonus", "held_bonus", "food_bonus") if catalogue.blessings else ():
+            for blessing in fields.get(bonus, []):
+                check_name(blessing, catalogue.blessings, f"in {bonus}, the blessing")
         check_fields(fields, table + "State")
         fields = {field: scale(kind, field, value) for field, value in fields.items()}
         if "curr_count_as_source" in TABLES[table + "State"]:
@@ -198,10 +201,13 @@ NAMES_IN_OBJECTS = ("allowed_containers", "allowed_contained_objects", "allowed_
 
 
 class Catalogue:
-    """All objects and categories, to find names that nothing has."""
+    """All names that definitions can refer to, to find those that nothing has."""
 
-    def __init__(self):
+    def __init__(self, nodes, blessings, pictures):
         self.states, self.categories = set(), set()
+        self.nodes = nodes  # the age of each technology
+        self.blessings = blessings
+        self.pictures = pictures
 
     def add(self, definition):
         for state in definition["states"]:
@@ -222,7 +228,7 @@ def read_objects(sources, catalogue):
     types, definitions, places = [], [], []
     for path, source in sources:
         for name, fields in source.items():
-            table, definition = with_place(f"{path.name}, {name}", lambda: read_object(name, fields))
+            table, definition = with_place(f"{path.name}, {name}", lambda: read_object(name, fields, catalogue))
             types.append(table)
             definitions.append(definition)
             places.append(f"{path.name}, {name}")
@@ -247,6 +253,41 @@ def read_actions(sources, catalogue):
     return dict(definitions_type=types, definitions=definitions)
 
 
+def read_skills(sources, actions):
+    """What trains a skill is told by the actions."""
+    products = {}
+    for action in actions["definitions"]:
+        if action.get("skill") and action.get("result"):
+            of_skill = products.setdefault(action["skill"], [])
+            if action["result"] not in of_skill:
+                of_skill.append(action["result"])
+    message = read_list(sources, "SkillsAndProducts")
+    return dict(skills=[dict(skill=skill, products=names) for skill, names in products.items()], **message)
+
+
+def read_missions(sources, catalogue):
+    message = read_list(sources, "MissionDefinitions")
+    for mission in message["definitions"]:
+        for goal in mission["goal"]:
+            with_place(f"{sources[0][0].name}, {mission['name']}", lambda: catalogue.check(goal, [], ["target"]))
+    return message
+
+
+def read_island(path, catalogue):
+    """What the practice server lays out; plain JSON is enough for it."""
+    def check():
+        island = read_json(path)
+        for growth in island["growth"]:
+            check_name(growth["object"], catalogue.states, "the object")
+            for biome in growth["biomes"]:
+                check_name(biome, ENUMS["BiomeId"], "the biome")
+        for name in [*island["animals"], *island["camp"]]:
+            check_name(name, catalogue.states, "the object")
+        check_name(island["age"], ENUMS["ETechAge"], "the age")
+        return island
+    return with_place(path.name, check)
+
+
 def read_list(sources, table):
     """Everything else is written as the schema has it: a list of records, or the fields of the message."""
     message = {}
@@ -257,13 +298,6 @@ def read_list(sources, table):
             message.update(source)
     with_place(sources[0][0].name, lambda: check_fields(message, table))
     return message
-
-
-def with_place(place, call):
-    try:
-        return call()
-    except Mistake as mistake:
-        raise SystemExit(f"{place}: {mistake}")
 
 
 def pack(message, type, target):
@@ -279,16 +313,36 @@ def pack(message, type, target):
         target.write_bytes(source.with_suffix(".bin").read_bytes())
 
 
+def read_sources(folder, topic):
+    paths = sorted(folder.glob(f"{topic}.json")) + sorted(folder.glob(f"{topic}/**/*.json"))
+    return [(path, with_place(path.name, lambda: read_json(path))) for path in paths]
+
+
 def main(source, target):
-    catalogue = Catalogue()
-    for topic, (name, type) in FILES.items():
-        paths = sorted(source.glob(f"{topic}.json")) + sorted(source.glob(f"{topic}/**/*.json"))
-        if not paths:
-            continue
-        sources = [(path, with_place(path.name, lambda: read_json(path))) for path in paths]
-        read = {"objects": read_objects, "actions": read_actions}.get(topic)
-        message = read(sources, catalogue) if read else read_list(sources, type.split("_")[-1])
+    sources = {topic: files for topic in FILES if (files := read_sources(source, topic))}
+    messages = {topic: read_list(sources[topic], FILES[topic][1].split("_")[-1])
+                for topic in ("technology", "blessings") if topic in sources}
+    blessings = messages.get("blessings", {}).get("definitions", [])
+    for blessing in blessings:
+        blessing.setdefault("value3f", dict(x=0, y=0, z=0))  # the client wants it always
+    nodes = {node["id"]: node["age"] for node in messages.get("technology", {}).get("definitions", [])}
+    catalogue = Catalogue(nodes, {blessing["name"] for blessing in blessings}, Pictures(source.parent / "art"))
+    messages["objects"] = read_objects(sources["objects"], catalogue)
+    if "actions" in sources:
+        messages["actions"] = read_actions(sources["actions"], catalogue)
+    if "missions" in sources:
+        messages["missions"] = read_missions(sources["missions"], catalogue)
+    if "skills" in sources:
+        messages["skills"] = read_skills(sources["skills"], messages["actions"])
+
+    for topic, message in messages.items():
+        name, type = FILES[topic]
         pack(message, type, target / "Flatbuffer" / f"{name}.bin")
+    island = source.parent / "practice" / "island.json"
+    if island.exists():
+        (target / "practice").mkdir(exist_ok=True)
+        (target / "practice" / island.name).write_text(json.dumps(read_island(island, catalogue), indent=1))
+    catalogue.pictures.write(target / "Index" / "ObjectPictures.xml")
 
 
 if __name__ == "__main__":

@@ -69,8 +69,10 @@ try
         return DrawMap(std::span(arguments).subspan(1)) ? 0 : 1;
 
     Terms terms;
-    if (auto english = engine::ReadFile(SOURCE_CONTENT "/texts/en.xml"); english && terms.Add(*english))
-        terms.language("en");
+    for (auto& file : std::filesystem::directory_iterator(SOURCE_CONTENT "/texts"))
+        if (file.path().filename().string().starts_with("en"))
+            terms.Add(engine::ReadFile(file).value_or(""));
+    terms.language("en");
     if (command == "describe" && count == 3)
         fmt::print("{}", World(BUILT_CONTENT "/content").Describe(arguments[1]));
     else if (command == "actions" && count == 5)

@@ -1,0 +1,42 @@
+#include "practice/Nature.h"
+
+#include <fstream>
+
+#include <nlohmann/json.hpp>
+
+namespace practice
+{
+
+// The build has checked all names.
+template <typename Enum>
+static Enum ByName(std::span<const Enum> values, const char* (*nameOf)(Enum), const std::string& name)
+{
+    return *std::find_if(values.begin(), values.end(), [&](Enum value) { return nameOf(value) == name; });
+}
+
+Nature Nature::Read(const std::filesystem::path& content)
+{
+    std::filesystem::path path = content / "practice/island.json";
+    std::ifstream file(path);
+    if (!file)
+        throw std::runtime_error("no " + path.string() + ": build the target content_definitions");
+    auto island = nlohmann::ordered_json::parse(file);
+
+    Nature nature;
+    for (auto& growth : island["growth"])
+    {
+        nature.growths.push_back({.object = growth["object"], .density = growth["percent"].get<double>() / 100});
+        for (const std::string name : growth["biomes"])
+            nature.growths.back().biomes.push_back(ByName<zell::data::BiomeId>(
+                zell::data::EnumValuesBiomeId(), zell::data::EnumNameBiomeId, name));
+    }
+    for (auto& [name, count] : island["animals"].items())
+        nature.animals.emplace_back(name, count);
+    for (auto& [name, count] : island["camp"].items())
+        nature.camp.emplace_back(name, count);
+    nature.age = ByName<zell::objdef::ETechAge>(
+        zell::objdef::EnumValuesETechAge(), zell::objdef::EnumNameETechAge, island["age"]);
+    return nature;
+}
+
+} // namespace practice
