@@ -12,7 +12,9 @@ struct ListenerEntry
     const void* object = nullptr; // with the method, tells equal listeners; none for a plain function
     std::array<std::byte, 16> method{};
 
-    virtual ~ListenerEntry() = default;
+    ListenerEntry() { live++; }
+    virtual ~ListenerEntry() { live--; }
+    static inline std::atomic<int> live = 0; // in all events together
 };
 
 // Holds a listener in its event: the listener is removed when this goes. It may outlive the event.

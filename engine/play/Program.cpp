@@ -2,7 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Cameras.h"
-#include "engine/draw/Screen.h"
+#include "engine/draw/Graphics.h"
+#include "engine/draw/RegisterDraw.h"
 #include "engine/motion/RegisterMotion.h"
 #include "engine/sound/RegisterSound.h"
 #include "engine/ui/RegisterUi.h"
@@ -18,9 +19,11 @@ Program& Program::Current() { return *current; }
 Program::Program(const Options& options) : options(options)
 {
     current = this;
+    RegisterDraw();
     RegisterUi();
     RegisterMotion();
     RegisterSound();
+    ComponentType::Register<Overlay>();
     runtime.buildScene = [this](const std::string& name, SceneObject& root) { templates.BuildScene(name, root); };
 }
 
@@ -48,16 +51,28 @@ bool Program::OpenWindow()
         events->Poll();
     }));
     connections.push_back(runtime.draw.Add([this] {
+        Graphics::ResetCounters();
         window->Clear();
         Cameras::Draw();
     }));
     ui = std::make_unique<Ui>(input); // drawn over what the cameras see
+    connections.push_back(input.keyPressed.Add([this](const KeyEvent& event) { ShowOverlay(event); }));
+    if (options.Has("script"))
+        script = std::make_unique<Script>(*this, options.Text("script"));
     return true;
 }
 
-void Program::Quit(int code) { exitCode = code; }
+void Program::ShowOverlay(const KeyEvent& event)
+{
+    if (event.key.path() != "keyboard/f3" || event.repeated)
+        return;
+    if (overlay)
+        overlay->object().active(!overlay->object().active());
+    else
+        overlay = &Overlay::Show();
+}
 
-void Program::Frame(double seconds) { runtime.Frame(seconds, std::chrono::system_clock::now()); }
+void Program::Quit(int code) { exitCode = code; }
 
 int Program::Run()
 {
@@ -71,7 +86,7 @@ int Program::Run()
     while (!exitCode)
     {
         auto now = Clock::now();
-        Frame(Seconds(now - last).count());
+        runtime.Frame(Seconds(now - last).count(), std::chrono::system_clock::now());
         last = now;
         if (Seconds(now - begin).count() >= end)
             Quit();

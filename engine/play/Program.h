@@ -5,6 +5,8 @@
 #include "engine/draw/Window.h"
 #include "engine/input/SdlInput.h"
 #include "engine/play/Options.h"
+#include "engine/play/Overlay.h"
+#include "engine/play/Script.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Ui.h"
 
@@ -14,6 +16,7 @@ namespace engine
 // The running client: window, controls, content and scenes, and the loop that turns them. Options:
 //     --offscreen          draw without a display        --size 390x844       of the window, in points
 //     --for SECONDS        then end                      --screenshot FILE    a picture of the last frame
+//     --script FILE        plays by itself; see Script
 class Program
 {
 public:
@@ -23,7 +26,6 @@ public:
 
     bool OpenWindow(); // a failure is logged with what to do about it
     int Run();         // until somebody quits; returns the exit code
-    void Frame(double seconds);
     void Quit(int exitCode = 0);
 
     const Options options;
@@ -33,10 +35,14 @@ public:
     Input input;
     Runtime runtime;
     Mixer mixer{runtime};
+    std::unique_ptr<Ui> ui;
 
 private:
+    void ShowOverlay(const KeyEvent& event);
+
     std::unique_ptr<SdlInput> events;
-    std::unique_ptr<Ui> ui;
+    std::unique_ptr<Script> script;
+    Ref<Overlay> overlay;
     std::vector<Connection> connections;
     std::optional<int> exitCode;
 };

@@ -1,0 +1,34 @@
+#include "engine/play/Overlay.h"
+
+#include "engine/content/Templates.h"
+#include "engine/draw/Graphics.h"
+#include "engine/ui/Text.h"
+
+namespace engine
+{
+
+Overlay& Overlay::Show()
+{
+    SceneObject& shown = Copy(*Templates::Current().Get("ui/Overlay"));
+    Runtime::Current().KeepAcrossScenes(shown);
+    return *shown.Get<Overlay>();
+}
+
+void Overlay::Describe(Fields& fields) { fields("text", text); }
+
+void Overlay::OnFrame()
+{
+    frames++;
+    double passed = clock().unscaledTime() - since;
+    if (passed < 0.5)
+        return;
+    std::string shown = fmt::format("{:.1f} ms a frame\n{} draw calls\n{} objects\n{} listeners", passed / frames * 1000,
+        Graphics::drawCalls(), Runtime::Current().liveObjects(), ListenerEntry::live);
+    for (auto& [name, value] : lines)
+        shown += fmt::format("\n{} {}", name, value());
+    text->text(shown);
+    since = clock().unscaledTime();
+    frames = 0;
+}
+
+} // namespace engine

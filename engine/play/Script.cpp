@@ -1,0 +1,182 @@
+#include "engine/play/Script.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/play/Program.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+
+#include <fstream>
+
+namespace engine
+{
+
+Script::Script(Program& program, const std::filesystem::path& file) : program(program)
+{
+    std::ifstream text(file);
+    if (!text)
+    {
+        Log::Error("There is no script '{}'", file.string());
+        program.Quit(1);
+    }
+    for (std::string line; std::getline(text, line);)
+        lines.push_back(line);
+    Start(Play());
+}
+
+Routine Script::Play()
+{
+    for (size_t number = 1; number <= lines.size(); number++)
+    {
+        std::string_view line = Trim(lines[number - 1]);
+        if (line.empty() || line[0] == '#')
+            continue;
+        size_t space = std::min(line.find(' '), line.size());
+        std::string failure;
+        try
+        {
+            co_await Run(std::string(line.substr(0, space)), std::string(Trim(line.substr(space))));
+        }
+        catch (const std::exception& e)
+        {
+            failure = e.what();
+        }
+        if (!failure.empty())
+        {
+            Log::Error("Line {} of the script, '{}': {}", number, line, failure);
+            program.Quit(1);
+            co_return;
+        }
+    }
+}
+
+static std::vector<float> Numbers(std::string_view text, size_t count)
+{
+    std::vector<float> numbers;
+    for (std::string_view word : Split(text, ' '))
+        if (auto number = ParseFloat(word))
+            numbers.push_back(float(*number));
+    if (numbers.size() != count)
+        throw std::invalid_argument(fmt::format("needs {} numbers", count));
+    return numbers;
+}
+
+Routine Script::Run(std::string command, std::string rest)
+{
+    std::string_view first = std::string_view(rest).substr(0, rest.find(' '));
+    std::string_view others = Trim(std::string_view(rest).substr(first.size()));
+    if (command == "click")
+        co_await Click(PointOf(rest));
+    else if (command == "click-at")
+        co_await Click({Numbers(rest, 2)[0], Numbers(rest, 2)[1]});
+    else if (command == "drag")
+        co_await Drag(PointOf(first), {Numbers(others, 2)[0], Numbers(others, 2)[1]});
+    else if (command == "type")
+        program.input.Typed(rest);
+    else if (command == "key")
+        co_await Press(std::string(first), others.empty() ? 0 : Numbers(others, 1)[0]);
+    else if (command == "wait")
+        co_await Seconds(Numbers(rest, 1)[0]);
+    else if (command == "wait-for")
+        co_await WaitFor(rest);
+    else if (command == "picture")
+    {
+        co_await EndOfFrame();
+        if (!program.window->Capture().SavePng(rest))
+            throw std::runtime_error("the picture can't be written");
+    }
+    else if (command == "tree")
+    {
+        SceneObject* object = rest.empty() ? &program.runtime.sceneRoot() : program.runtime.sceneRoot().FindDeep(rest);
+        if (!object)
+            throw std::invalid_argument("there is no such object");
+        fmt::print("{}", engine::Print(*object));
+    }
+    else if (command == "quit")
+        program.Quit();
+    else
+        throw std::invalid_argument("there is no such command");
+    co_await NextFrame();
+}
+
+Routine Script::Click(Vector2 point)
+{
+    program.input.MouseMoved(point, {1, 0});
+    co_await NextFrame();
+    program.input.MouseButton(PointerButton::Left, true);
+    co_await NextFrame();
+    program.input.MouseButton(PointerButton::Left, false);
+}
+
+Routine Script::Drag(Vector2 from, Vector2 way)
+{
+    program.input.MouseMoved(from, {1, 0});
+    program.input.MouseButton(PointerButton::Left, true);
+    constexpr int steps = 10;
+    for (int i = 1; i <= steps; i++)
+    {
+        co_await NextFrame();
+        program.input.MouseMoved(from + way * (float(i) / steps), way / float(steps));
+    }
+    program.input.MouseButton(PointerButton::Left, false);
+}
+
+Routine Script::Press(std::string key, double seconds)
+{
+    InputControl* wanted = program.input.FindControl("keyboard/" + key);
+    int place = 0;
+    while (place < 256 && program.input.key(place) != wanted)
+        place++;
+    if (!wanted || place == 256)
+        throw std::invalid_argument("there is no such key");
+    program.input.Key(place, true);
+    co_await Seconds(seconds);
+    program.input.Key(place, false);
+}
+
+Routine Script::WaitFor(std::string text)
+{
+    double end = program.runtime.timeline.clock.realTime() + 10;
+    while (!Shows(text))
+    {
+        if (program.runtime.timeline.clock.realTime() > end)
+            throw std::runtime_error("it isn't shown");
+        co_await NextFrame();
+    }
+}
+
+// The object itself or one above it ends with the path.
+static bool IsNamed(const SceneObject& object, std::string_view path)
+{
+    std::string whole = "/" + PathOf(object);
+    return whole.ends_with("/" + std::string(path));
+}
+
+Vector2 Script::PointOf(std::string_view path) const
+{
+    std::string covered;
+    for (Canvas* canvas : Canvas::All())
+        for (Element* element : canvas->object().GetAllInChildren<Element>())
+        {
+            if (!IsNamed(element->object(), path))
+                continue;
+            Rectangle area = element->rectangle();
+            Vector2 middle = Canvas::LocalToScreen(*element, (area.min + area.max) * 0.5f);
+            SceneObject* hit = program.ui->ElementAt(middle);
+            if (hit && (hit == &element->object() || hit->IsBelow(element->object())))
+                return middle;
+            covered = hit ? PathOf(*hit) : "nothing that catches the pointer";
+        }
+    throw std::invalid_argument(covered.empty() ? "no such element is shown" : "at its place lies " + covered);
+}
+
+bool Script::Shows(std::string_view text) const
+{
+    for (Canvas* canvas : Canvas::All())
+        for (Text* shown : canvas->object().GetAllInChildren<Text>())
+            if (shown->text().find(text) != std::string::npos)
+                return true;
+    return false;
+}
+
+} // namespace engine
