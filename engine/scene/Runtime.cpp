@@ -86,7 +86,9 @@ void Runtime::StartDue()
 void Runtime::CallFrames(const bool ComponentType::*wanted, void (Component::*call)(), const char* name)
 {
     auto& types = FrameTypes();
-    std::stable_sort(types.begin(), types.end(), [](auto* a, auto* b) { return a->order < b->order; });
+    auto earlier = [](const ComponentType* a, const ComponentType* b) { return a->order < b->order; };
+    if (!std::is_sorted(types.begin(), types.end(), earlier)) // sorting takes memory
+        std::stable_sort(types.begin(), types.end(), earlier);
     for (size_t i = 0; i < types.size(); i++)
         if (types[i]->*wanted)
             types[i]->ForEachActive([&](Component& component) {
