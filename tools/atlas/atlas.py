@@ -35,6 +35,8 @@ class Picture:
         # What stands somewhere by its pivot is trimmed; what fills a rectangle keeps its empty rim.
         self.trim = pivot is not None
         self.pivot = numbers(pivot or "0.5 0.5", 2)
+        folder = name.rpartition("/")[0]
+        self.names = [name, *(f"{folder}/{other}" for other in root.get("data-also", "").split())]
 
     def entry(self, page, x, y, image):
         """The pivot in the index is a share of the trimmed rectangle, so readers need not know of trimming."""
@@ -94,7 +96,8 @@ def write_pages(group, pictures, cache, output, index):
         if page == len(pages):
             pages.append(png.Canvas(PAGE, PAGE))
         pages[page].paste(images[name], x, y)
-        index["sprites"][name] = by_name[name].entry(len(index["pages"]) + page, x, y, images[name])
+        entry = by_name[name].entry(len(index["pages"]) + page, x, y, images[name])
+        index["sprites"].update(dict.fromkeys(by_name[name].names, entry))
     for number, canvas in enumerate(pages):
         file = f"{group}_{number}.png"
         (output / file).write_bytes(canvas.encoded())

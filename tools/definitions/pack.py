@@ -149,14 +149,13 @@ def read_object(name, source, catalogue):
     table, defaults = KINDS[kind]
     layer = source.pop("layer", "object")
     more = source.pop("states", {})
+    if kind not in ("humanoid", "animal"):  # those are put together from parts
+        catalogue.pictures.check(name)
 
     states = []
     for state, changes in [(None, {})] + list(more.items()):
         full_name = f"{name}.{state}" if state else name
         fields = {**defaults, **source, **changes}
-        fields.pop("picture", None)
-        catalogue.pictures.add(full_name, kind, (changes if state else source).get("picture"),
-                               fields.pop("stack_picture", None))
         if node := fields.get("tech_node_id"):
             check_name(node, catalogue.nodes, "the technology")
             fields.update(tech_age=catalogue.nodes[node], show_tech=fields.get("show_tech", True))
@@ -342,7 +341,6 @@ def main(source, target):
     if island.exists():
         (target / "practice").mkdir(exist_ok=True)
         (target / "practice" / island.name).write_text(json.dumps(read_island(island, catalogue), indent=1))
-    catalogue.pictures.write(target / "Index" / "ObjectPictures.xml")
 
 
 if __name__ == "__main__":

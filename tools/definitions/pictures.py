@@ -1,34 +1,17 @@
-"""Finds the picture of each object, and writes the index by which the client looks it up."""
-import xml.etree.ElementTree as xml
+"""Knows which pictures are drawn, so that no object goes without one."""
+import re
 
-from mistakes import check_name
+from mistakes import Mistake
 
 
 class Pictures:
     def __init__(self, art):
-        self.known = {path.stem for path in (art / "objects").glob("*.svg")}
-        rigs = art / "animals" / "rig.xml"
-        self.rigs = {rig.get("name") for rig in xml.parse(rigs).iter("rig")} if rigs.exists() else set()
-        self.objects = {}  # what each looks like in its first state
-        self.index = xml.Element("index")
+        self.known = set()
+        for path in (art / "objects").glob("*.svg"):
+            also = re.search(r'data-also="([^"]*)"', path.read_text())
+            self.known.update([path.stem, *(also[1].split() if also else [])])
 
-    def add(self, full_name, kind, picture, stack_picture):
-        """Without a word about it, "stone.sharp" looks like stone_sharp, or else like stone."""
-        if not self.known or kind == "humanoid":  # people are put together from parts
-            return
-        drawn = self.rigs if kind == "animal" else self.known
-        name = full_name.replace(".", "_")
-        object = full_name.split(".")[0]
-        picture = picture or (name if name in drawn else self.objects.get(object, object))
-        check_name(picture, drawn, "the picture")
-        self.objects.setdefault(object, picture)
-        place = dict(rig=picture) if kind == "animal" else dict(sprite=f"objects/{picture}")
-        if stack_picture:
-            check_name(stack_picture, drawn, "the picture")
-            place["stack"] = f"objects/{stack_picture}"
-        xml.SubElement(self.index, "picture", dict(object=full_name, **place))
-
-    def write(self, path):
-        xml.indent(self.index)
-        path.parent.mkdir(parents=True, exist_ok=True)
-        path.write_text(xml.tostring(self.index, "unicode") + "\n")
+    def check(self, name):
+        """The state "lit" of a torch looks like torch_lit, or else like torch."""
+        if self.known and name not in self.known:
+            raise Mistake(f"there is no picture content/art/objects/{name}.svg")
