@@ -144,8 +144,8 @@ void InstancedObject::visualisationMode(VisualisationMode value)
                 part->SetSpriteInteractMode(nextSpriteInteractMode);
         }
     spriteInteractMode = std::exchange(nextSpriteInteractMode, MaskInteraction::None);
-    onVisModeChanged(*this, value);
     visMode = value;
+    onVisModeChanged(*this, value);
 }
 
 int InstancedObject::selectedLayer()

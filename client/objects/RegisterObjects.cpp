@@ -8,6 +8,7 @@
 #include "client/objects/containers/GenericContainerController.h"
 #include "client/objects/containers/GenericFluidController.h"
 #include "client/objects/containers/VolumeVisualMaskController.h"
+#include "client/objects/parts/ObjectPicture.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/people/PhantomObjectController.h"
 #include "client/objects/people/PlayerHairSpecializer.h"
@@ -31,7 +32,7 @@ void RegisterObjects()
 {
     engine::ComponentType::Register<AnimalController, ArmAnimationController, ContainerItemController,
         ContainerRowController, GenericContainerController, GenericFluidController, GenericHolderController,
-        GenericObjectController, HeatStationController, HumanoidController, ObjectManager, ObjectRigController,
+        GenericObjectController, HeatStationController, HumanoidController, ObjectManager, ObjectPicture, ObjectRigController,
         ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer,
         PlayerRigSpecializer, PlayerSkinController, PreUpdateManager, SortingOrderController, SubObjectVisController,
         TribeAccessorController, VolumeVisualMaskController>();

@@ -26,11 +26,42 @@ void ObjectRigController::Describe(engine::Fields& fields)
     fields("mouth", mouthPos);
 }
 
+// What a template doesn't say goes by the names of the bones, which are the same in all bodies.
+void ObjectRigController::FindBones()
+{
+    auto find = [this](engine::Ref<engine::SceneObject>& bone, std::string_view name)
+    {
+        if (!bone)
+            bone = object().FindDeep(name);
+    };
+    find(backHand, "backHand");
+    find(frontHand, "frontHand");
+    find(body, "carried");
+    find(backFoot, "backShoe");
+    find(frontFoot, "frontShoe");
+    find(head, "hat");
+    find(frontUpperArm, "bracer");
+    find(frontLowerArm, "frontLowerArm");
+    find(backLowerArm, "backLowerArm");
+    find(clothing_top, "clothing_top");
+    find(clothing_bottom, "clothing_bottom");
+    find(leaf_body, "leaf_body");
+    find(leaf_bottom, "leaf_bottom");
+    find(mouthPos, "Head_mouth");
+    if (wounds.empty())
+        for (std::string_view name : {"wound1", "wound2", "wound3", "wound4"})
+            wounds.emplace_back(object().FindDeep(name));
+    if (bandages.empty())
+        for (std::string_view name : {"bandage_arm", "bandage_leg", "bandage_torso"})
+            bandages.emplace_back(object().FindDeep(name));
+}
+
 void ObjectRigController::Initialize(InstancedObject& root)
 {
     person = dynamic_cast<HumanoidController*>(&root);
     if (!person || isInitialized)
         return;
+    FindBones();
     states.clear();
     for (std::string_view served : engine::Split(state, ';'))
         states.emplace_back(served);

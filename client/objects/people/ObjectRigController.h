@@ -45,6 +45,7 @@ public:
     void PostReset() override {}
 
 private:
+    void FindBones();
     void OnStateChanged(IObject&, const std::string& newState);
 
     HumanoidController* person = nullptr; // whose template this belongs to

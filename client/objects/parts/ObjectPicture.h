@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/objects/IInitializable.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/SceneObject.h"
+
+struct IObject;
+enum class VisualisationMode;
+
+// Shows the picture that has the object's name and state, or on a body the one among the clothes. What has no picture
+// gets a bundle, and its name stands in the log.
+class ObjectPicture : public engine::Component, public virtual IInitializable
+{
+public:
+    struct StatePicture
+    {
+        std::string state; // its short name
+        std::string sprite;
+        void Describe(engine::Fields& fields);
+    };
+    std::vector<StatePicture> states; // where names don't say it
+    std::string worn;                 // "person/clothes/" and the object's name, unless it says something else
+    bool onlyWorn = false;
+    engine::Ref<engine::SceneObject> shadow; // of what can be taken up, while it lies on the ground
+
+    void Describe(engine::Fields& fields) override;
+    bool initialized() const override { return view != nullptr; }
+    void Initialize(InstancedObject& root) override;
+
+    static engine::Sprite Find(const std::string& name, const std::string& state);
+
+private:
+    void Update();
+    engine::Sprite Choose() const;
+
+    InstancedObject* view = nullptr; // the one around it
+};
