@@ -58,8 +58,11 @@ void Cameras::Remove(Camera& camera) { std::erase(all, &camera); }
 
 void Cameras::Draw()
 {
-    std::stable_sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->order < b->order; });
-    auto cameras = all; // handlers may switch some on or off
+    auto earlier = [](Camera* a, Camera* b) { return a->order < b->order; };
+    if (!std::is_sorted(all.begin(), all.end(), earlier))
+        std::stable_sort(all.begin(), all.end(), earlier);
+    static std::vector<Camera*> cameras;
+    cameras = all; // handlers may switch some on or off
     auto& world = OnePerWindow<WorldPicture>();
     for (Camera* camera : cameras)
     {

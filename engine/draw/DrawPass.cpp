@@ -47,6 +47,7 @@ struct DrawPass::Stream
     std::vector<SpriteQuad> quads;
     std::vector<Vector4> objects; // of meshes
     int objectCount = 0;
+    ShaderValues values; // for the shaders of the current pass
 
     Stream()
     {
@@ -65,7 +66,7 @@ DrawPass::DrawPass(const Camera& camera, Kind kind)
 {
     assert(
         stream.quads.empty() && !stream.objectCount && "A camera can't be drawn while another one draws its renderers");
-    values.Set("toClip", toClip);
+    stream.values.Set("toClip", toClip);
 }
 
 void DrawPass::Draw(Renderer& renderer)
@@ -150,7 +151,7 @@ void DrawPass::Flush()
 
 void DrawPass::DrawSprites(const Shader& shader)
 {
-    shader.Use({&values, &current->values});
+    shader.Use({&stream.values, &current->values});
     slots.Bind();
     stream.buffer.Fill(Step::Instance, std::as_bytes(std::span(stream.quads)));
     stream.buffer.DrawInstances(4, int(stream.quads.size()));
@@ -169,8 +170,8 @@ void DrawPass::DrawMeshes(const Shader& shader)
             gpu.objects = std::make_shared<Texture>(width, rows, TextureSettings{TextureFormat::Float4});
         gpu.objects->WriteRows(0, 0, width, rows, std::as_bytes(std::span(stream.objects)));
     }
-    values.Set("objects", std::shared_ptr<const Texture>(gpu.objects));
-    shader.Use({&values, &current->values});
+    stream.values.Set("objects", std::shared_ptr<const Texture>(gpu.objects));
+    shader.Use({&stream.values, &current->values});
     auto [first, count] = gpu.parts[size_t(meshPart)];
     gpu.buffer.DrawIndexed(mesh->parts[size_t(meshPart)].topology, first, count, stream.objectCount);
 }

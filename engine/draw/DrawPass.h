@@ -73,7 +73,6 @@ private:
     int meshPart = 0;
     std::span<SpriteMask* const> masks; // raised in the stencil now
     MaskInteraction interaction = MaskInteraction::None;
-    ShaderValues values;
 };
 
 } // namespace engine

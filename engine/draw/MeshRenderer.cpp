@@ -24,6 +24,13 @@ Box MeshRenderer::Place()
     return shown->bounds().MovedBy(matrix);
 }
 
+// By mesh, then by material.
+uint32_t MeshRenderer::BatchNumber() const
+{
+    size_t look = looks.empty() ? 0 : std::hash<const void*>()(looks[0].get()) / alignof(Material);
+    return shown ? shown->number() << 12 | uint32_t(look % 4096) : 1;
+}
+
 void MeshRenderer::Draw(DrawPass& pass)
 {
     if (!shown || looks.empty())

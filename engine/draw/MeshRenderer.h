@@ -22,7 +22,7 @@ public:
     void material(std::shared_ptr<const Material> value) { materials({std::move(value)}); }
 
 protected:
-    uint32_t BatchNumber() const override { return shown ? shown->number() : 1; }
+    uint32_t BatchNumber() const override;
 
 private:
     std::shared_ptr<const Mesh> shown;

@@ -50,16 +50,18 @@ struct Textures
                 TextureSettings{.filter = Filter::Mipmaps, .wrap = Wrap::Repeat, .layers = int(biomes.size())});
             for (size_t i = 0; i < biomes.size(); i++)
                 layers->Write(i ? Sprite::LoadPicture(biomes[i].texture) : first, int(i));
-            GroundMaterials::Ground()->values.Set("_MainTex", std::shared_ptr<const Texture>(layers));
+            for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
+                ground->values.Set("_MainTex", std::shared_ptr<const Texture>(layers));
         }
-        GroundMaterials::Ground()->values.Set("_Fray", Repeated("ground/blend_noise"));
+        GroundMaterials::BlendedGround()->values.Set("_Fray", Repeated("ground/blend_noise"));
         GroundMaterials::Water()->values.Set("_Noise", Repeated("ground/water_noise"));
         GroundMaterials::Water()->values.Set("_Waves", Repeated("ground/water_waves"));
     }
     ~Textures()
     {
+        GroundMaterials::Ground()->values.Remove("_MainTex");
         for (const char* name : {"_MainTex", "_Fray"})
-            GroundMaterials::Ground()->values.Remove(name);
+            GroundMaterials::BlendedGround()->values.Remove(name);
         for (const char* name : {"_Noise", "_Waves"})
             GroundMaterials::Water()->values.Remove(name);
     }
@@ -69,7 +71,13 @@ struct Textures
 
 const GroundMaterials::Pointer& GroundMaterials::Ground()
 {
-    static const Pointer material = Make("ground", MakeGroundShader(), DepthWrite::On);
+    static const Pointer material = Make("ground", MakeGroundShader(GroundLook::Plain), DepthWrite::On);
+    return material;
+}
+
+const GroundMaterials::Pointer& GroundMaterials::BlendedGround()
+{
+    static const Pointer material = Make("blended ground", MakeGroundShader(GroundLook::Blended), DepthWrite::On);
     return material;
 }
 

@@ -8,9 +8,10 @@ class GroundMaterials
 public:
     using Pointer = std::shared_ptr<engine::Material>;
 
-    static const Pointer& Ground(); // `_MainTex`: the ground pictures as layers
-    static const Pointer& Water();  // `_WaveVisuals`, `_WaveDirections`: whatever swims reads them, too
-    static const Pointer& Simple(); // `_BaseColor`
+    static const Pointer& Ground();        // of one biome. `_MainTex`: the ground pictures as layers
+    static const Pointer& BlendedGround(); // of several
+    static const Pointer& Water();         // `_WaveVisuals`, `_WaveDirections`: whatever swims reads them, too
+    static const Pointer& Simple();        // `_BaseColor`
 
     // Water that one can look through, or plain.
     static void Refraction(bool on);

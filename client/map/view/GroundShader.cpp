@@ -13,7 +13,7 @@ const char* const passed = R"(
 PASSED vec2 place;                 // within the tile, -0.5 to 0.5
 PASSED float depth;
 flat PASSED vec4 corners;          // which biome of the tile each corner shows
-flat PASSED vec2 centreAndCount;   // the same for the centre; how many biomes there are
+flat PASSED float centre;          // the same for the centre
 flat PASSED vec4 range0, range1, range2, range3, seeds;
 
 // Four triangles meet in the centre. These are the shares of the centre and of two corners in a point.
@@ -59,7 +59,7 @@ vec3 Place(vec3 world)
 {
     const vec4 numbers = vec4(0, 1, 2, 3);
     place = position.xz;
-    centreAndCount = vec2(dot(_weights0, numbers), _biomeNum);
+    centre = dot(_weights0, numbers);
     corners = vec4(
         dot(_weights1, numbers), dot(_weights2, numbers), dot(_weights3, numbers), dot(_weights4, numbers));
     range0 = _texRange0;
@@ -100,36 +100,37 @@ vec4 Frayed(vec4 shares)
 
 vec4 Paint()
 {
-    vec3 ground;
-    if (centreAndCount.y < 1.5)
-        ground = Layer(range0);
-    else
-    {
-        ivec2 samples;
-        vec3 part = Shares(place, samples);
-        vec4 shares = vec4(0);
-        shares[int(centreAndCount.x + 0.5)] += part.x;
-        shares[int(corners[samples.x - 1] + 0.5)] += part.y;
-        shares[int(corners[samples.y - 1] + 0.5)] += part.z;
-        shares = Frayed(shares);
-        ground = shares.x * Layer(range0) + shares.y * Layer(range1);
-        if (centreAndCount.y > 2.5)
-            ground += shares.z * Layer(range2) + shares.w * Layer(range3);
-    }
+#ifdef BLENDED
+    ivec2 samples;
+    vec3 part = Shares(place, samples);
+    vec4 shares = vec4(0);
+    shares[int(centre + 0.5)] += part.x;
+    shares[int(corners[samples.x - 1] + 0.5)] += part.y;
+    shares[int(corners[samples.y - 1] + 0.5)] += part.z;
+    shares = Frayed(shares);
+    vec3 ground = shares.x * Layer(range0) + shares.y * Layer(range1);
+    if (shares.z + shares.w > 0.0)
+        ground += shares.z * Layer(range2) + shares.w * Layer(range3);
+#else
+    vec3 ground = Layer(range0);
+#endif
     ground *= 1.0 - 0.16 * smoothstep(0.0, 0.15, depth); // wet ground is darker, and nothing grows below the water
-    return vec4(mix(ground, vec3(0.84, 0.83, 0.68), 0.75 * smoothstep(0.1, 0.22, depth)), 1);
+    ground = mix(ground, vec3(0.84, 0.83, 0.68), 0.75 * smoothstep(0.1, 0.22, depth));
+    // The deepest ground fades into the camera's background, as it may lie beyond what the camera sees.
+    return vec4(mix(ground, vec3(0.31, 0.616, 0.733), smoothstep(1.0, 4.5, depth)), 1);
 }
 )";
 
 } // namespace
 
-std::shared_ptr<const engine::Shader> MakeGroundShader()
+std::shared_ptr<const engine::Shader> MakeGroundShader(GroundLook look)
 {
     return std::make_shared<MeshShader>("ground", MeshShader::Code{passed, vertices, pixels},
         ObjectValues{"vec4 _weights0", "vec4 _weights1", "vec4 _weights2", "vec4 _weights3", "vec4 _weights4",
             "vec4 _depths0", "vec4 _depths1", "vec4 _depths2", "vec4 _depths3", "vec4 _depths4", "vec4 _texRange0",
             "vec4 _texRange1", "vec4 _texRange2", "vec4 _texRange3", "vec4 _diffseed", "vec4 _texFalls",
-            "vec4 _shoreCorners", "float _shoreCentre", "float _biomeNum"});
+            "vec4 _shoreCorners", "float _shoreCentre", "float _biomeNum"},
+        look == GroundLook::Blended ? std::vector<std::string>{"BLENDED"} : std::vector<std::string>{});
 }
 
 std::shared_ptr<const engine::Shader> MakeSimpleGroundShader()

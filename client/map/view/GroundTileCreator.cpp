@@ -53,7 +53,7 @@ GroundTile& GroundTileCreator::Create(engine::SceneObject& parent, const Map::IM
     tile.biomeId = query.isUniformBiome() && query.isUniformDepth() ? int(biomes[0]) : GroundTile::mixedBiomes;
     tile.hasUnknown = query.hasUnknown();
     tile.biomeRenderer->mesh(MeshFor(query));
-    tile.biomeRenderer->material(GroundMaterials::Ground());
+    tile.biomeRenderer->material(biomes.size() == 1 ? GroundMaterials::Ground() : GroundMaterials::BlendedGround());
     tile.biomeRenderer->values(GroundValues(map, position));
     if (engine::MeshRenderer* water = tile.waterRenderer())
     {

@@ -68,7 +68,7 @@ vec4 Paint()
     float time = _wave_time;
     float ripple = texture(_Noise, world.xz * 0.11 + time * vec2(0.012, 0.007)).r +
                    texture(_Noise, world.zx * 0.17 - time * vec2(0.009, 0.011)).r - 1.0;
-    vec2 current = length(flow) > 0.01 ? flow : vec2(0.16, 0.07);
+    vec2 current = flow + vec2(0.16, 0.07) * (1.0 - min(length(flow), 1.0)); // still water drifts a little
     float strokes = Drifting(_Waves, world.xz * 0.25, current);
 
 #ifdef REFRACTION_ON
