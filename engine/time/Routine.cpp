@@ -210,7 +210,9 @@ void Routines::Step()
     {
         if (waiting[i].run->ended)
             continue;
-        if (waiting[i].since < clock.frame())
+        bool early = waiting[i].since >= clock.frame() ||
+                     (waiting[i].wait.kind == RoutineWait::Kind::Seconds && clock.time() < waiting[i].due);
+        if (!early)
         {
             Waiting current = std::move(waiting[i]);
             if (Over(*current.run, current.wait, current.due, clock.time()))
