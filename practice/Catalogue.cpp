@@ -1,6 +1,5 @@
 #include "practice/Catalogue.h"
 
-#include "engine/base/Log.h"
 #include "schema/Build.h"
 
 #include <fstream>
@@ -25,6 +24,7 @@ static Type ReadState(Kind kind, const std::string& layer, const State& state)
     READ(max_count_in_stack, maxStack);
     READ(durability, durability);
     READ(move_in_water, swims);
+    READ(ridable, ridable);
     READ(holdable, holdable);
     READ(hold_mode, twoHanded);
     READ(eatable, eatable);
@@ -33,44 +33,48 @@ static Type ReadState(Kind kind, const std::string& layer, const State& state)
     READ(max_contained_count, maxContents);
     READ(male, male);
     type.stack = std::max(type.stack, 1);
+    if (kind == Kind::GenericHolderDef)
+        type.maxContents = 1;
     return type;
 }
 
 #undef READ
 
+// A packaged message, which is also read here.
+template <typename Read>
+static schema::Bytes Load(const std::filesystem::path& file, Read read)
+{
+    std::ifstream stream(file, std::ios::binary);
+    schema::Bytes bytes{std::istreambuf_iterator<char>(stream), {}};
+    auto message = schema::OpenServerMessage(bytes);
+    if (!message)
+        throw std::runtime_error("no " + file.string() + ": build the target content_definitions");
+    read(*message);
+    return bytes;
+}
+
 Catalogue::Catalogue(const std::filesystem::path& content) : nature(Nature::Read(content))
 {
     std::filesystem::path folder = content / "Flatbuffer";
-    auto technology = Load(folder / "techNodeDefinitions.bin");
-    auto objects = Load(folder / "objectDefintions.bin"); // the name that the client looks for
-    auto actions = Load(folder / "actionDefinitions.bin");
-    if (!objects || !actions)
-        throw std::runtime_error("no definitions in " + folder.string() + ": build the target content_definitions");
-    ReadObjects(*schema::OpenServerMessage(*objects)->msg_as_zell_objdef_ObjectDefinitions());
-    schema::OpenServerMessage(*actions)->msg_as_zell_action_ActionDefinitions()->UnPackTo(&actionDefinitions);
-
+    auto objects = Load(folder / "objectDefintions.bin", // the name that the client looks for
+        [&](auto& message) { ReadObjects(*message.msg_as_zell_objdef_ObjectDefinitions()); });
     zell::UniqueNameIdsT names;
     for (const Type& type : types)
     {
         names.names.push_back(type.name);
         names.ids.push_back(int32_t(names.names.size()));
     }
-    zell::tech::TechAgeUpdate age(nature.age);
-    for (auto& message : {technology, std::optional(schema::ServerMessage(age)), std::optional(schema::ServerMessage(names)), objects, actions,
-             Load(folder / "missionDefinitions.bin"), Load(folder / "blessingDefinitions.bin")})
-        if (message)
-            packed.push_back(*message);
-}
 
-std::optional<schema::Bytes> Catalogue::Load(const std::filesystem::path& file)
-{
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream)
-        return std::nullopt;
-    schema::Bytes bytes{std::istreambuf_iterator<char>(stream), {}};
-    if (!schema::OpenServerMessage(bytes))
-        throw std::runtime_error(file.string() + " is damaged");
-    return bytes;
+    packed.push_back(Load(folder / "techNodeDefinitions.bin",
+        [&](auto& message) { message.msg_as_zell_tech_TechNodeDefinitions()->UnPackTo(&technology); }));
+    packed.push_back(schema::ServerMessage(names));
+    packed.push_back(std::move(objects));
+    packed.push_back(Load(folder / "actionDefinitions.bin",
+        [&](auto& message) { message.msg_as_zell_action_ActionDefinitions()->UnPackTo(&actions); }));
+    packed.push_back(Load(folder / "missionDefinitions.bin",
+        [&](auto& message) { message.msg_as_zell_mission_MissionDefinitions()->UnPackTo(&missions); }));
+    packed.push_back(Load(folder / "blessingDefinitions.bin",
+        [&](auto& message) { message.msg_as_zell_blessing_BlessingDefinitions()->UnPackTo(&blessings); }));
 }
 
 void Catalogue::ReadObjects(const zell::objdef::ObjectDefinitions& definitions)

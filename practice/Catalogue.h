@@ -22,6 +22,7 @@ struct Type
     int maxStack = 1;
     int durability = 0;
     bool swims = false; // and never leaves the water
+    bool ridable = false;
     bool holdable = false;
     bool twoHanded = false;
     bool eatable = false;
@@ -45,17 +46,17 @@ public:
 
     // In the order in which a guest needs them.
     const std::vector<schema::Bytes>& messages() const { return packed; }
-    const zell::action::ActionDefinitionsT& actions() const { return actionDefinitions; }
-
     const Nature nature;
+    zell::action::ActionDefinitionsT actions;
+    zell::tech::TechNodeDefinitionsT technology;
+    zell::mission::MissionDefinitionsT missions;
+    zell::blessing::BlessingDefinitionsT blessings;
 
 private:
-    std::optional<schema::Bytes> Load(const std::filesystem::path& file);
     void ReadObjects(const zell::objdef::ObjectDefinitions& definitions);
 
     std::vector<Type> types; // a type's name id is its place, from 1 on
     std::unordered_map<std::string, size_t> places;
-    zell::action::ActionDefinitionsT actionDefinitions;
     std::vector<schema::Bytes> packed;
 };
 

@@ -89,13 +89,17 @@ schema::Bytes Describe(const World& world, const Thing& thing)
             message.durability = thing.durability;
         if constexpr (requires { message.contained; })
             message.contained = thing.contents;
+        if constexpr (requires { message.geo_name; })
+            message.geo_name = ToWire(thing.name);
         if constexpr (requires { message.held_object; })
             message.held_object = thing.contents.empty() ? 0 : thing.contents[0];
         if constexpr (requires { message.curr_volume; })
             message.curr_volume = 100 * thing.stack;
         if constexpr (requires { message.path_interrupted; })
         {
+            message.riders = thing.riders;
             message.path = ToWire(*thing.walk);
+            message.path_id = thing.walk->clientId;
             message.path_interrupted = thing.walk->interrupted;
             message.curr_speed = thing.walk->speed;
         }

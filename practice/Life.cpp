@@ -9,7 +9,8 @@ using zell::objdef::EDeathReason;
 Thing& World::Birth(TilePosition near)
 {
     bool male = random() % 2;
-    const Type* type = catalogue.FirstOf(Kind::HumanoidDef, [&](const Type& type) { return type.male == male && type.name.ends_with(".adult"); });
+    const Type* type = catalogue.FirstOf(
+        Kind::HumanoidDef, [&](const Type& type) { return type.male == male && type.name.ends_with(".adult"); });
     if (!type)
         type = catalogue.FirstOf(Kind::HumanoidDef);
     if (!type)
@@ -62,6 +63,13 @@ void World::Live(Thing& thing, double seconds)
         person.dashing = false;
     thing.walk->speed = person.dashing ? 5 : 3;
 
+    const char* looks = person.age < 4 ? ".baby" : person.age < 14 ? ".child" : person.age < 55 ? ".adult" : ".elderly";
+    const Type* type = catalogue.Find(thing.type->name.substr(0, thing.type->name.find('.')) + looks);
+    if (type && type != thing.type)
+    {
+        thing.type = type;
+        Touch(thing);
+    }
     if (person.age >= person.maxAge)
         Die(thing, EDeathReason::old_age);
     else if (person.health <= 0)
@@ -73,11 +81,12 @@ void World::Live(Thing& thing, double seconds)
 
 void World::Roam(Thing& animal)
 {
-    if (!animal.walk->path.empty() || random() % 4)
+    if (!animal.walk->path.empty() || !animal.riders.empty() || random() % 4)
         return;
     TilePosition step(int(random() % 3) - 1, int(random() % 3) - 1);
     std::vector<TilePosition> path{PlaceOf(animal)};
-    for (int i = int(random() % 4) + 1; i > 0 && step != TilePosition(0, 0) && CanLive(*animal.type, path.back() + step); i--)
+    for (int i = int(random() % 4) + 1;
+         i > 0 && step != TilePosition(0, 0) && CanLive(*animal.type, path.back() + step); i--)
         path.push_back(path.back() + step);
     if (path.size() > 1)
         Go(animal, path);

@@ -27,8 +27,8 @@ Nature Nature::Read(const std::filesystem::path& content)
     {
         nature.growths.push_back({.object = growth["object"], .density = growth["percent"].get<double>() / 100});
         for (const std::string name : growth["biomes"])
-            nature.growths.back().biomes.push_back(ByName<zell::data::BiomeId>(
-                zell::data::EnumValuesBiomeId(), zell::data::EnumNameBiomeId, name));
+            nature.growths.back().biomes.push_back(
+                ByName<zell::data::BiomeId>(zell::data::EnumValuesBiomeId(), zell::data::EnumNameBiomeId, name));
     }
     for (auto& [name, count] : island["animals"].items())
         nature.animals.emplace_back(name, count);

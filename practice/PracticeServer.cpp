@@ -39,12 +39,15 @@ public:
 private:
     void Welcome(std::shared_ptr<Link> link)
     {
-        auto visit = std::make_shared<Visit>(world, workshop, link);
+        auto visit = std::make_shared<Visit>(world, workshop, tribe, link);
         visits.push_back(visit);
         link->onMessage = [this, link = link.get(), visit = visit.get()](const schema::Bytes& bytes)
         { Hear(*link, *visit, bytes); };
         link->onClosed = [this, visit = visit.get()]
-        { std::erase_if(visits, [&](auto& each) { return each.get() == visit; }); };
+        {
+            visit->Leave();
+            std::erase_if(visits, [&](auto& each) { return each.get() == visit; });
+        };
     }
 
     void Hear(Link& link, Visit& visit, const schema::Bytes& bytes)
@@ -64,6 +67,7 @@ private:
     void Join(Visit& visit, const zell::clientmsg::Join& join)
     {
         using Reason = zell::servermsg::ERejectionReason;
+        using zell::clientmsg::Message;
         visit.token = join.token() ? join.token()->str() : "";
         auto same = [&](auto& other)
         { return other.get() != &visit && other->character && other->token == visit.token; };
@@ -81,6 +85,10 @@ private:
         characters[visit.token] = character->id;
         Tell(nullptr); // the others first, for whom it is news
         visit.Join(*character);
+        zell::servermsg::ActionMetaT cause;
+        cause.actor_id = character->id;
+        cause.type = int(Message::Join);
+        Tell(&cause);
     }
 
     // Shows everybody what has changed. The cause is the command that changed it, if there was one.
@@ -94,6 +102,7 @@ private:
                 if (thing.person)
                     thing.person->saying.clear();
             });
+        tribe.news.clear();
         world.changed.clear();
         world.removed.clear();
         world.changedGround.clear();
@@ -102,6 +111,7 @@ private:
     Catalogue catalogue;
     World world;
     Workshop workshop{world};
+    Tribe tribe{catalogue};
     std::vector<std::shared_ptr<Visit>> visits;
     std::unordered_map<std::string, Id> characters; // by the player's token
 };

@@ -99,6 +99,8 @@ EActionError Workshop::Make(Thing& self, int number, Id target)
 
     self.person->stamina = std::max(0.0f, self.person->stamina - recipe.cost / 2);
     Carry(recipe, self, *held, thing, tile);
+    made = world.catalogue.Find(recipe.result);
+    madeCount = recipe.resultStack;
     return EActionError::none;
 }
 
@@ -202,7 +204,6 @@ void Workshop::Wear(Thing* tool, int wear)
         world.Remove(*tool);
 }
 
-// Onto the same in a hand, into an empty hand, or onto the ground.
 void Workshop::Give(Thing& self, const std::string& name, int stack)
 {
     const Type* type = world.catalogue.Find(name);

@@ -28,10 +28,15 @@ struct Recipe
 class Workshop
 {
 public:
-    explicit Workshop(World& world) : world(world), recipes(Recipe::ReadAll(world.catalogue.actions())) {}
+    explicit Workshop(World& world) : world(world), recipes(Recipe::ReadAll(world.catalogue.actions)) {}
 
-    // The target is a thing or a tile within reach.
+    // The target is a thing or a tile within reach. What came of it is in "made".
     zell::servermsg::EActionError Make(Thing& self, int recipe, Id target);
+    const Type* made = nullptr;
+    int madeCount = 0;
+
+    // Onto the same in a hand, into an empty hand, or onto the ground.
+    void Give(Thing& self, const std::string& name, int stack);
 
 private:
     // What the hands hold for a recipe.
@@ -43,7 +48,6 @@ private:
     void Carry(const Recipe& recipe, Thing& self, Held held, Thing* target, TilePosition tile);
     void Use(Thing* thing, int count = 1);
     void Wear(Thing* tool, int wear);
-    void Give(Thing& self, const std::string& name, int stack);
 
     World& world;
     const std::vector<Recipe> recipes;

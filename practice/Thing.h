@@ -47,6 +47,8 @@ struct Thing
     Id parent = 0; // the tile it is on, or who holds or contains it
     int source = 0, stack = 1, durability = 0;
     std::vector<Id> contents;
+    std::vector<Id> riders;       // of an animal
+    std::string name;             // that people have given to a place
     std::optional<Walk> walk;     // animals and people
     std::optional<Person> person; // people
 };

@@ -24,20 +24,21 @@ void Visit::Join(Thing& self)
     character = self.id;
     for (const schema::Bytes& definitions : world.catalogue.messages())
         link->Send(definitions);
-    LookAround();
-
     zell::servermsg::ConnectedT connected;
     connected.player_instance_id = self.id;
     link->Send(schema::ServerMessage(connected));
-    link->Send(schema::ServerMessage(zell::servermsg::CommitT{}));
-    news = false;
+    tribe.Welcome(self);
 }
 
 // --- What the guest sees ------------------------------------------------------------------------------------------
 
 void Visit::LookAround()
 {
-    TilePosition here = BlockOf(world.PlaceOf(*world.Find(character)));
+    Thing* self = world.Find(character);
+    if (!self || BlockOf(world.PlaceOf(*self)) == centre)
+        return;
+    TilePosition here = BlockOf(world.PlaceOf(*self));
+    centre = here;
     auto distance = [&](TilePosition block)
     { return std::max(std::abs(block.x - here.x), std::abs(block.y - here.y)); };
 
@@ -122,15 +123,33 @@ void Visit::Show(const zell::servermsg::ActionMetaT* cause)
         }
     for (Id id : world.removed)
         forget(id);
-    std::vector<Thing*> seen;
+    std::set<Thing*> seen;
     for (Id id : world.changed)
-        if (Thing* thing = world.Find(id); thing && Sees(*thing))
-            seen.push_back(thing);
-        else
+        if (Thing* thing = world.Find(id))
+        {
+            // Who comes or goes does so with all that it holds.
+            bool sees = Sees(*thing);
+            std::vector<Thing*> held;
+            if (sees != known.contains(id))
+                held = world.HeldBy(*thing);
+            if (sees)
+            {
+                seen.insert(thing);
+                seen.insert(held.begin(), held.end());
+                continue;
+            }
+            for (Thing* with : held)
+                forget(with->id);
             forget(id);
-    ShowThings(seen);
-    if (world.changed.contains(character) && world.Find(character))
-        LookAround();
+        }
+    ShowThings({seen.begin(), seen.end()});
+    LookAround();
+    for (auto& [to, message] : tribe.news)
+        if (to == 0 || to == character)
+        {
+            link->Send(message);
+            news = true;
+        }
 
     if (cause && cause->actor_id == character)
     {
@@ -161,180 +180,17 @@ void Visit::Pass(double seconds)
 
 void Visit::End()
 {
-    zell::servermsg::LifeStatisticsT life;
-    link->Send(schema::ServerMessage(life));
+    link->Send(tribe.LookBack(character));
     link->Send({uint8_t(zell::servermsg::Message::Commit)});
     link->Close();
+    Leave();
+}
+
+void Visit::Leave()
+{
+    if (character)
+        tribe.Leave(character);
     character = 0;
-}
-
-// --- What the player does -----------------------------------------------------------------------------------------
-
-zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
-{
-    using zell::clientmsg::Message;
-    zell::servermsg::ActionMetaT meta;
-    meta.actor_id = character;
-    meta.type = int(message.msg_type());
-    Thing* self = world.Find(character);
-    if (!self || !self->person->alive())
-    {
-        meta.error = Error::general_error;
-        return meta;
-    }
-    Person& person = *self->person;
-    auto text = [](auto* bytes) { return bytes ? std::string(bytes->begin(), bytes->end()) : std::string(); };
-
-    switch (message.msg_type())
-    {
-        case Message::FollowPath: meta.error = Walk(*self, *message.msg_as_FollowPath()); break;
-        case Message::PlayerPickUp: meta.error = PickUp(*self, message.msg_as_PlayerPickUp()->id()); break;
-        case Message::PlayerDrop:
-            if (auto* drop = message.msg_as_PlayerDrop(); drop->tile())
-                meta.error = Drop(*self, drop->dropped_id(), {drop->tile()->x(), drop->tile()->y()});
-            break;
-        case Message::PlayerAction:
-        {
-            auto* action = message.msg_as_PlayerAction();
-            meta.index = action->type();
-            meta.target_id = action->target_id();
-            meta.item_id = person.hands[0];
-            meta.error = workshop.Make(*self, action->type(), action->target_id());
-            break;
-        }
-        case Message::PlayerDeposit:
-        {
-            auto* deposit = message.msg_as_PlayerDeposit();
-            meta.error = Deposit(*self, deposit->target_id(), deposit->item_id());
-            break;
-        }
-        case Message::PlayerWithdraw: meta.error = PickUp(*self, message.msg_as_PlayerWithdraw()->id()); break;
-        case Message::PlayerEat: meta.error = Eat(*self, message.msg_as_PlayerEat()->item_id()); break;
-        case Message::PlayerWear: meta.error = Wear(*self, message.msg_as_PlayerWear()->id()); break;
-        case Message::PlayerRemoveClothing:
-            meta.error = PickUp(*self, message.msg_as_PlayerRemoveClothing()->id());
-            break;
-        case Message::SwitchHeld: std::swap(person.hands[0], person.hands[1]); break;
-        case Message::PlayerDash: person.dashing = message.msg_as_PlayerDash()->dashing(); break;
-        case Message::Suspend: person.suspended = message.msg_as_Suspend()->enable(); break;
-        case Message::PlayerSay: world.Say(*self, text(message.msg_as_PlayerSay()->text())); break;
-        case Message::PlayerName:
-            if (auto* name = message.msg_as_PlayerName(); name->id() == 0)
-            {
-                person.firstName = text(name->first_name());
-                person.lastName = text(name->last_name());
-            }
-            break;
-        case Message::Quit: world.Die(*self, zell::objdef::EDeathReason::player_quit); break;
-        default: meta.error = Error::general_error; // what this small world doesn't have
-    }
-    world.Touch(*self);
-    return meta;
-}
-
-bool Visit::Reaches(const Thing& self, Id target)
-{
-    TilePosition from = world.PlaceOf(self);
-    Thing* thing = world.Find(target);
-    auto tile = IdentifierUtils::Decode(target);
-    if (!thing && !tile)
-        return false;
-    TilePosition way = (tile ? *tile : world.PlaceOf(*thing)) - from;
-    return std::max(std::abs(way.x), std::abs(way.y)) <= 1;
-}
-
-Visit::Error Visit::Walk(Thing& self, const zell::clientmsg::FollowPath& command)
-{
-    auto* path = command.path();
-    if (!path || !path->start())
-        return Error::general_error;
-    static const std::vector<uint8_t> none;
-    auto* deltas = path->deltas();
-    auto tiles = schema::BitPacker::UnpackPathDeltas({path->start()->x(), path->start()->y()}, path->size(),
-        deltas ? std::span(deltas->data(), deltas->size()) : std::span(none));
-    if (!tiles)
-        return Error::general_error;
-
-    // The client is a little ahead or behind. It may not be elsewhere altogether.
-    TilePosition lead = tiles->front() - world.PlaceOf(self);
-    if (std::max(std::abs(lead.x), std::abs(lead.y)) <= 3 && world.CanWalk(tiles->front()))
-        self.parent = IdentifierUtils::Encode(tiles->front());
-    else
-        tiles->assign(1, world.PlaceOf(self));
-    world.Go(self, *tiles, command.path_id());
-    return Error::none;
-}
-
-Visit::Error Visit::PickUp(Thing& self, Id id)
-{
-    Thing* thing = world.Find(id);
-    if (!thing || !thing->type->holdable || thing->person)
-        return Error::general_error;
-    if (!Reaches(self, id))
-        return Error::not_in_range;
-    auto& hands = self.person->hands;
-    auto free = std::find(hands.begin(), hands.end(), Id(0));
-    if (free == hands.end())
-        return Error::no_available_tile;
-    world.Put(*thing, self.id);
-    *free = id;
-    return Error::none;
-}
-
-Visit::Error Visit::Drop(Thing& self, Id id, TilePosition tile)
-{
-    Thing* thing = world.Find(id);
-    if (!thing || thing->parent != self.id)
-        return Error::general_error;
-    if (!Reaches(self, IdentifierUtils::Encode(tile)))
-        return Error::not_in_range;
-    if (world.At(tile) || !world.CanWalk(tile))
-        return Error::no_available_tile;
-    world.Put(*thing, IdentifierUtils::Encode(tile));
-    return Error::none;
-}
-
-Visit::Error Visit::Deposit(Thing& self, Id container, Id item)
-{
-    Thing *target = world.Find(container), *thing = world.Find(item);
-    if (!target || !thing || thing->parent != self.id || target == thing)
-        return Error::general_error;
-    if (!Reaches(self, container))
-        return Error::not_in_range;
-    if (int(target->contents.size()) >= target->type->maxContents)
-        return Error::no_available_tile;
-    world.Put(*thing, container);
-    target->contents.push_back(item);
-    return Error::none;
-}
-
-Visit::Error Visit::Eat(Thing& self, Id food)
-{
-    Thing* thing = world.Find(food);
-    if (!thing || !thing->type->eatable)
-        return Error::general_error;
-    if (!Reaches(self, food))
-        return Error::not_in_range;
-    self.person->food = std::min(self.person->food + thing->type->food, Person::maxFood);
-    if (--thing->stack > 0)
-        world.Touch(*thing);
-    else
-        world.Remove(*thing);
-    return Error::none;
-}
-
-Visit::Error Visit::Wear(Thing& self, Id clothing)
-{
-    Thing* thing = world.Find(clothing);
-    int place = thing ? int(thing->type->wear) - 1 : -1;
-    if (place < 0 || place >= int(self.person->clothes.size()) || !Reaches(self, clothing))
-        return Error::general_error;
-    Thing* worn = world.Find(self.person->clothes[size_t(place)]);
-    world.Put(*thing, self.id);
-    self.person->clothes[size_t(place)] = clothing;
-    if (worn) // into the hand that has become free
-        self.person->hands[self.person->hands[0] ? 1 : 0] = worn->id;
-    return Error::none;
 }
 
 } // namespace practice

@@ -2,6 +2,7 @@
 
 #include "practice/Listener.h"
 #include "practice/Recipe.h"
+#include "practice/Tribe.h"
 
 namespace practice
 {
@@ -10,8 +11,8 @@ namespace practice
 class Visit
 {
 public:
-    Visit(World& world, Workshop& workshop, std::shared_ptr<Link> link)
-        : world(world), workshop(workshop), link(std::move(link))
+    Visit(World& world, Workshop& workshop, Tribe& tribe, std::shared_ptr<Link> link)
+        : world(world), workshop(workshop), tribe(tribe), link(std::move(link))
     {
     }
 
@@ -25,7 +26,7 @@ public:
     // Shows what has changed, as far as it can be seen from here, and commits it.
     void Show(const zell::servermsg::ActionMetaT* cause);
     void Pass(double seconds); // small news of the own character, and the end of its life
-    void End();
+    void Leave();              // the character stays, in case the player comes back
 
     Id character = 0; // none before the join and after the end
     std::string token;
@@ -33,7 +34,8 @@ public:
 private:
     using Error = zell::servermsg::EActionError;
 
-    void LookAround();
+    void End();
+    void LookAround(); // when the character has come to another block
     void ShowGround(TilePosition block);
     void ShowThings(const std::vector<Thing*>& things);
     bool Sees(const Thing& thing) { return blocks.contains(Key(BlockOf(world.PlaceOf(thing)))); }
@@ -45,11 +47,15 @@ private:
     Error Deposit(Thing& self, Id container, Id item);
     Error Eat(Thing& self, Id food);
     Error Wear(Thing& self, Id clothing);
+    Error Mount(Thing& self, Id mount);
+    void Wish(Thing& self, const std::string& text);
     bool Reaches(const Thing& self, Id target);
 
     World& world;
     Workshop& workshop;
+    Tribe& tribe;
     std::shared_ptr<Link> link;
+    TilePosition centre{1, 1};            // the block in the middle of what it sees; at first none
     std::set<std::pair<int, int>> blocks; // the ground that the guest knows
     std::set<Id> known;                   // what it knows of what is there
     double sinceStats = 0;

@@ -35,18 +35,28 @@ Thing* World::Find(Id id)
 void World::Remove(Thing& thing)
 {
     Unlink(thing);
-    std::vector<Thing*> held;
-    ForEach(
-        [&](Thing& other)
-        {
-            if (other.parent == thing.id)
-                held.push_back(&other);
-        });
-    for (Thing* other : held)
-        Remove(*other);
+    for (Thing* held : HeldBy(thing))
+    {
+        changed.erase(held->id);
+        removed.push_back(held->id);
+        things.erase(held->id);
+    }
     changed.erase(thing.id);
     removed.push_back(thing.id);
     things.erase(thing.id);
+}
+
+std::vector<Thing*> World::HeldBy(const Thing& holder)
+{
+    std::vector<Thing*> held;
+    for (auto& [id, thing] : things)
+        if (thing->parent == holder.id)
+        {
+            held.push_back(thing.get());
+            for (Thing* inside : HeldBy(*thing))
+                held.push_back(inside);
+        }
+    return held;
 }
 
 Thing& World::Become(Thing& thing, const Type& type)
@@ -84,6 +94,7 @@ void World::Unlink(Thing& thing)
     if (!holder)
         return;
     std::erase(holder->contents, thing.id);
+    std::erase(holder->riders, thing.id);
     if (holder->person)
     {
         std::replace(holder->person->hands.begin(), holder->person->hands.end(), thing.id, Id(0));
@@ -208,7 +219,8 @@ void World::Pass(double seconds)
 void World::Go(Thing& walker, std::vector<TilePosition> path, uint16_t clientId)
 {
     Walk& walk = *walker.walk;
-    auto blocked = std::find_if(path.begin() + 1, path.end(), [&](TilePosition tile) { return !CanLive(*walker.type, tile); });
+    auto blocked =
+        std::find_if(path.begin() + 1, path.end(), [&](TilePosition tile) { return !CanLive(*walker.type, tile); });
     walk.interrupted = blocked != path.end();
     path.erase(blocked, path.end());
     walk.clientId = clientId;

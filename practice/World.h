@@ -24,9 +24,10 @@ public:
     // --- Things
     Thing& Add(const Type& type, Id parent);
     Thing* Find(Id id);
-    void Remove(Thing& thing);                     // with all that it holds
-    Thing& Become(Thing& thing, const Type& type); // for another object than it was, a new thing in its place
-    void Put(Thing& thing, Id parent);             // takes it from wherever it was
+    void Remove(Thing& thing);                       // with all that it holds
+    std::vector<Thing*> HeldBy(const Thing& holder); // in hands, on the body or inside, and what is in there
+    Thing& Become(Thing& thing, const Type& type);   // for another object than it was, a new thing in its place
+    void Put(Thing& thing, Id parent);               // takes it from wherever it was
     void Touch(const Thing& thing) { changed.insert(thing.id); }
     template <typename Call>
     void ForEach(Call call)

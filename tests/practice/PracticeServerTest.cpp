@@ -73,6 +73,8 @@ public:
     std::map<uint64_t, schema::InstanceRecord> things;
     std::map<uint16_t, std::string> names;
     std::vector<zell::servermsg::ActionMetaT> answers;
+    std::vector<std::string> chat;
+    int soulPoints = 0, missions = 0;
 
 private:
     void Hear(const schema::Bytes& bytes)
@@ -107,6 +109,12 @@ private:
             things[Read(*container->instance()).id] = Read(*container->instance());
         else if (auto* gone = message->msg_as_ObjectRemoved())
             things.erase(gone->id()), people.erase(gone->id());
+        else if (auto* line = message->msg_as_groupchat_RecordAdded())
+            chat.emplace_back(line->said_text()->begin(), line->said_text()->end());
+        else if (auto* profile = message->msg_as_PlayerProfile())
+            soulPoints = profile->soul_points();
+        else if (message->msg_as_zell_mission_MissionUpdate())
+            missions++;
         else if (message->msg_as_LifeStatistics())
             lifeEnded = true;
         else if (auto* commit = message->msg_as_Commit())
@@ -213,4 +221,35 @@ TEST(PracticeServer, MisbehavesWhenTold)
         EXPECT_TRUE(player.Joined());
         EXPECT_GT(player.nonsense, 0);
     }
+}
+
+TEST(PracticeServer, ShowsPlayersWhatOthersDo)
+{
+    PracticeServer server(Settings());
+    Player one(server, "one"), other(server, "other");
+    ASSERT_TRUE(one.Joined() && other.Joined());
+    EXPECT_GT(one.missions, 0);
+
+    PlayerSayT words;
+    words.text = {'H', 'i'};
+    one.Send(words);
+    EXPECT_TRUE(other.Until([&] { return other.chat == std::vector<std::string>{"Hi"}; }));
+    EXPECT_EQ(other.people[one.self].said_text, words.text);
+
+    DevCommandT wish;
+    wish.cmd = "give axe_stone";
+    one.Send(wish);
+    ASSERT_TRUE(other.Until([&] { return other.people[one.self].primary_held != 0; }));
+    auto axe = other.things[other.people[one.self].primary_held];
+    EXPECT_EQ(other.names[axe.nameId], "axe_stone");
+    EXPECT_EQ(axe.parentId, one.self);
+
+    int before = one.soulPoints;
+    RequestBlessingT blessing;
+    blessing.def_id = 1;
+    one.Send(blessing);
+    EXPECT_TRUE(one.Until([&] { return one.soulPoints < before; }));
+    EXPECT_TRUE(one.Until([&] { return one.answers.back().blessing_id == 1; }));
+    one.Send(PlayerPickUpT{}); // nothing
+    EXPECT_TRUE(one.Until([&] { return one.answers.back().error == zell::servermsg::EActionError::general_error; }));
 }

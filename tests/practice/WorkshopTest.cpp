@@ -24,7 +24,7 @@ TEST(Workshop, MakesAnAxeOfWhatTheIslandHas)
     };
     auto find = [&](const char* result)
     {
-        auto recipes = Recipe::ReadAll(catalogue.actions());
+        auto recipes = Recipe::ReadAll(catalogue.actions);
         auto found =
             std::find_if(recipes.begin(), recipes.end(), [&](auto& recipe) { return recipe.result == result; });
         return int(found - recipes.begin());
@@ -44,7 +44,7 @@ TEST(Workshop, MakesAnAxeOfWhatTheIslandHas)
     hold(1, lay("rope"));
     EXPECT_EQ(workshop.Make(smith, find("axe_stone"), stick), Error::none);
     EXPECT_EQ(hands, (std::array<Id, 2>())); // all went into the axe
-    Thing* axe = nullptr; // the newest, in the place of the stick
+    Thing* axe = nullptr;                    // the newest, in the place of the stick
     world.ForEach([&](Thing& thing) { axe = thing.type->name == "axe_stone" ? &thing : axe; });
     ASSERT_TRUE(axe);
 

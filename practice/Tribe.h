@@ -1,0 +1,72 @@
+#pragma once
+
+#include "practice/World.h"
+
+namespace practice
+{
+
+// What the players have in common beyond the island: chat, missions, technology and blessings; and what the server
+// keeps of each player.
+class Tribe
+{
+public:
+    using Error = zell::servermsg::EActionError;
+
+    explicit Tribe(const Catalogue& catalogue);
+
+    void Welcome(const Thing& newcomer); // tells it everything, and the others of it
+    void Leave(Id character);
+    schema::Bytes LookBack(Id character); // on its life
+
+    // --- What players do
+    void Say(const Thing& speaker, const std::string& text);
+    void Make(const Thing& maker, const Type& type, int count); // counts for missions and technology
+    void Eat(Id eater, const Type& food);
+    Error TakeOnMission(const Thing& carrier, const std::string& name);
+    Error AbandonMission(const Thing& carrier, int id);
+    Error SelectTechnology(Id character, const zell::tech::TechNodeSelection& selection);
+    Error RequestBlessing(Id character, int id);
+    Error ClaimReward(const Thing& claimer);
+
+    // What is to be told, and to whom; 0: everybody. Emptied by whoever tells it.
+    std::vector<std::pair<Id, schema::Bytes>> news;
+
+private:
+    struct Member
+    {
+        int number = 0; // as account and in the chat
+        bool present = true;
+        int soulPoints = 100;
+        int rewards = 0; // claimed so far
+        std::array<int, 3> medals{};
+        std::string technology; // what it works on
+        std::map<std::string, int> foods, creations;
+        std::vector<zell::blessing::BlessingObj> blessings;
+    };
+    struct Mission
+    {
+        const zell::mission::MissionDefT* definition;
+        std::vector<int> counts;
+        std::set<Id> carriers;
+    };
+    using CarrierAction = zell::mission::EMissionCarrierAction;
+
+    template <typename Record>
+    void Tell(Id to, const Record& record);
+    void TellProfile(Id to);
+    void TellRewards(Id to);
+    void TellBlessings(Id to, zell::blessing::EBlessingType type);
+    void TellMission(Id to, int id, const Thing* carrier, CarrierAction action, bool accomplished = false);
+    void TellPresent();
+    void Learn(Id maker, int amount);
+
+    const Catalogue& catalogue;
+    std::map<Id, Member> members;
+    std::map<int, Mission> missions;
+    int lastMission = 0;
+    zell::objdef::ETechAge age;
+    std::map<std::string, int> learnt; // of this age, so far
+    std::vector<zell::blessing::BlessingObj> blessings;
+};
+
+} // namespace practice
