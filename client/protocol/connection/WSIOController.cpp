@@ -63,7 +63,7 @@ void WSIOController::WaitForConnection()
 {
     switch (socket->state())
     {
-        case WebSocketClient::State::Open: accepted = true; return acceptCB(true, {}, *this);
+        case WebSocketClient::State::Open: return Accept();
         case WebSocketClient::State::Closed:
         {
             std::optional<ConnectionFailure> failure = socket->failure();
@@ -73,6 +73,12 @@ void WSIOController::WaitForConnection()
         }
         default: return;
     }
+}
+
+void WSIOController::Accept()
+{
+    accepted = true;
+    acceptCB(true, {}, *this);
 }
 
 void WSIOController::Receive(std::span<const uint8_t> bytes)

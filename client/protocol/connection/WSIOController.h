@@ -25,9 +25,12 @@ public:
     int avgRttMs() const override { return avgRtt; }
     int latestRttMs() const override { return latestRtt; }
 
+protected:
+    virtual void Receive(std::span<const uint8_t> message);
+    void Accept();
+
 private:
     void WaitForConnection();
-    void Receive(std::span<const uint8_t> message);
     void RefreshRoundTrip();
     void Close(const std::optional<ConnectionFailure>& failure);
 

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "client/map/WorldMap.h"
+#include "client/protocol/broker/MessageBroker.h"
+#include "client/protocol/changes/CommitUpdates.h"
+#include "client/protocol/changes/HumanoidStatus.h"
+#include "client/protocol/changes/PlayerUpdates.h"
+#include "client/protocol/connection/WSIOController.h"
+#include "client/session/CommandHandler.h"
+#include "client/session/SessionParts.h"
+#include "client/session/servers/GameServerManager.h"
+
+class SessionNews;
+class WorldNews;
+class WorldViewer;
+namespace Game::Services
+{
+class GameServices;
+}
+namespace Protocol::Changes
+{
+struct LifeStatisticsUpdate;
+}
+
+// Runs one game session, from the start of the scene "game" to the scene that follows: connects to the selected server,
+// joins, and sees to the end, whatever ends it. What the server tells of the world is taken in by WorldNews, the rest by
+// SessionNews and the services.
+class GameController : public engine::Component
+{
+public:
+    // Joins a server: selects it and loads the scene "game". False without a token.
+    static bool Enter(const std::string& address, const std::string& token, const std::string& joinToken);
+
+    engine::Ref<engine::SceneObject> uiRoot; // a template; without one the session runs unseen
+
+    GameController();
+    ~GameController() override;
+    void Describe(engine::Fields& fields) override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+    void QuitSession();     // the player leaves the life for good
+    void RestartThisGame(); // or joins again and goes on with it
+
+    // Where the beginner part can be played next; none when there is no place. The head server knows.
+    using Answer = std::function<void(std::optional<GameServerInfo>)>;
+    static std::function<void(const std::string& part, Answer)> findBeginnerServer;
+
+    // How connections are opened. Recordings put themselves in its place.
+    using Connect = std::function<void(engine::SceneObject&, const std::string& address, WSIOController::AcceptCB)>;
+    static Connect connect;
+
+private:
+    struct Decoding;
+    using Seconds = std::optional<double>; // real time; none: not waited for
+    using DeathReason = Protocol::Changes::HumanoidStatus::DeathReason;
+    using Reason = Protocol::Changes::ERejectionReason;
+    static constexpr double never = std::numeric_limits<double>::infinity();
+
+    // --- The beginning, in GameController.cpp
+    void PrepareScene();
+    void PrepareViewer();
+    engine::Routine ConnectToServer(std::string address);
+    void OnConnected(bool accepted, const std::optional<ConnectionFailure>& failure, IRemoteIOHandle& handle);
+    void OnPlayerSpawned(HumanoidController* self);
+
+    // --- The end, in SessionEnd.cpp
+    void Refuse(Reason reason);
+    void OnJoinRejected(const MessagePayload<Protocol::Changes::JoinRejected>& message);
+    void OnLifeStatistics(const MessagePayload<Protocol::Changes::LifeStatisticsUpdate>& message);
+    void OnReceiveBeginnerPartComplete(const MessagePayload<Protocol::Changes::BeginnerPartCompleteUpdate>& message);
+    void OnSelfDeath(float age, DeathReason reason);
+    void OnConnClosed(const std::optional<ConnectionFailure>& failure);
+    engine::Routine TerminateSessionAndSwitchScene();
+    void RecordDeath();
+    void TearDown();
+    void CleanUpScene();
+    void QuitToLobby();
+    void OfferNextBeginnerPart();
+    void StartNextBeginnerPart(const std::string& part);
+
+    SessionParts parts;
+    engine::Ref<WorldMap> m_map;
+    engine::Ref<WorldViewer> m_viewer; // may be none
+    engine::Ref<Protocol::Command::CommandHandler> m_cmdHandler;
+    engine::Ref<IRemoteIOHandle> m_connection;
+    std::unique_ptr<Game::Services::GameServices> _gameServices; // none once the session is torn down
+    std::shared_ptr<Decoding> decoding;                          // none once nothing of the server counts any more
+    std::unique_ptr<WorldNews> worldNews;
+    std::unique_ptr<SessionNews> news;
+
+    double m_startTime = 0;
+    bool m_tutorialMode = false;
+    bool m_terminating = false; // the next scene is being chosen, so the end of the connection says nothing
+    Seconds m_selfSpawnTimeout;
+    Seconds m_quitProcessTimeoutToNextStage;
+    std::string m_completedBeginnerPart;
+    bool starting = false; // the next beginner part
+};

@@ -1,0 +1,119 @@
+#include "client/session/LifePrinter.h"
+
+#include "client/contracts/ServiceLocator.h"
+#include "client/core/CultureManager.h"
+#include "client/core/PlayerManager.h"
+#include "client/core/StringManager.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/session/SkillNames.h"
+#include "client/session/outcome/PlayerDeathInfoManager.h"
+#include "client/session/outcome/PlayerRejectionInfoManager.h"
+#include "client/session/services/GameServices.h"
+#include "engine/scene/Runtime.h"
+
+using Game::PlayerManager;
+using Game::ServiceLocator;
+using namespace Game::Services;
+
+static std::string NameOf(const HumanoidController& person)
+{
+    return person.isSelfPlayer() ? "You" : person.displayName();
+}
+
+void LifePrinter::Install()
+{
+    engine::SceneObject& carrier = engine::NewObject("life printer");
+    engine::Runtime::Current().KeepAcrossScenes(carrier);
+    carrier.Add<LifePrinter>();
+}
+
+void LifePrinter::SessionStarts(const Session& session)
+{
+    Print("A life begins{}", session.serverName.empty() ? "" : " in the tribe " + session.serverName);
+    scene = engine::Runtime::Current().sceneName();
+    heard.clear();
+    ListenToServices();
+}
+
+void LifePrinter::ListenToServices()
+{
+    Hear(PlayerManager::instance()->playerBornEvent,
+        [this](HumanoidController& born, bool isSelf)
+        { Print("{} born{}", isSelf ? "You are" : "Somebody is", born.isMale() ? ", a boy" : ", a girl"); });
+    auto* self = PlayerManager::instance();
+    Hear(self->onPlayerSpawned,
+        [this](HumanoidController* me)
+        {
+            if (me)
+                Hear(me->onAgeChanged, [this](HumanoidController&, int age) { Print("You are {} years old", age); });
+        });
+    Hear(HumanoidController::selfDeathEvent,
+        [this](float age, auto reason)
+        {
+            if (reason != PlayerDeathInfoManager::DeathReason::None)
+                Print("You die at the age of {:.0f}", age);
+        });
+
+    auto& player = *ServiceLocator::Get<IPlayerService>();
+    Hear(player.onSkillExpBumped,
+        [this](const SkillExpBumpParams& bump)
+        { Print("You learn: {} +{}", GetLocalizedSkillType(bump.skill), bump.expBump); });
+    Hear(player.onNewFoodEaten,
+        [this](uint32_t food)
+        { Print("You taste {}", CultureManager::GetLocalizedObjectName(Data::StringManager::GetString(food))); });
+    Hear(ServiceLocator::Get<ITechnologyService>()->onTechNodeCompleted,
+        [this](const ITechnologyService::Node& node)
+        { Print("The tribe learns {}", CultureManager::Tr::tech(*node)); });
+    Hear(ServiceLocator::Get<IMissionService>()->onMissionCompleted,
+        [this](const IMissionService::Mission& mission, const std::string& name, const std::string&)
+        { Print("{} completes the mission {}", name, CultureManager::Tr::mission(mission->Name())); });
+    Hear(ServiceLocator::Get<IGroupChatService>()->onRecordAdded,
+        [this](const auto& line) { Print("{} writes: {}", line->owner->fullName(), line->text); });
+}
+
+void LifePrinter::SetAfterJoined() { Print("The world is there"); }
+
+void LifePrinter::MakePlayerSayText(HumanoidController& player, const std::string& text)
+{
+    Print("{}: {}", NameOf(player), text);
+}
+
+void LifePrinter::IndicatePlayerSuspended(HumanoidController& player, bool suspended)
+{
+    Print("{} {}", NameOf(player), suspended ? "fell asleep" : "woke up");
+}
+
+void LifePrinter::TriggerActionFailed(ActionFailureReason reason, HumanoidController& player)
+{
+    if (reason != ActionFailureReason::NONE && player.isSelfPlayer())
+        Print("That doesn't work (reason {})", int(reason));
+}
+
+void LifePrinter::NotificationReceived(const NotificationEventData& notification)
+{
+    Print("Notice: {}", notification.Message);
+}
+
+// --- The end
+
+void LifePrinter::OnFrame()
+{
+    const std::string& current = engine::Runtime::Current().sceneName();
+    if (scene.empty() || scene == current)
+        return;
+    Print("{}", HowItEnded(current));
+    scene.clear();
+}
+
+std::string LifePrinter::HowItEnded(const std::string& nextScene)
+{
+    const PlayerDeathInfoManager& death = PlayerDeathInfoManager::instance();
+    const PlayerRejectionInfoManager& rejection = PlayerRejectionInfoManager::instance();
+    if (nextScene == "rejected")
+        return fmt::format("You were not let in: reason {}, code {}", int(rejection.rejectionReason),
+            rejection.exceptionCode);
+    if (nextScene == "death")
+        return fmt::format("The life is over (reason {}) after {:.0f} seconds and {} steps", int(death.deathReason),
+            death.sessionTime, death.statistics.walkSteps + death.statistics.dashSteps);
+    return "You are back in the lobby";
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "client/contracts/ISessionPart.h"
+#include "engine/scene/Component.h"
+
+// Writes a life to standard output as it happens, a line for each event: who is born, what is learnt and said, how it
+// ends. For scripts and for people without a window.
+class LifePrinter : public engine::Component, public virtual ISessionPart
+{
+public:
+    static void Install(); // for all sessions of this run
+
+    void OnFrame() override;
+
+    void SessionStarts(const Session& session) override;
+    void SetAfterJoined() override;
+    void MakePlayerSayText(HumanoidController& player, const std::string& text) override;
+    void IndicatePlayerSuspended(HumanoidController& player, bool suspended) override;
+    void TriggerActionFailed(ActionFailureReason reason, HumanoidController& player) override;
+    void NotificationReceived(const NotificationEventData& notification) override;
+
+private:
+    void ListenToServices();
+    static std::string HowItEnded(const std::string& nextScene);
+
+    template <typename... Args>
+    void Print(fmt::format_string<Args...> text, Args&&... args)
+    {
+        fmt::print("{:7.1f}  {}\n", clock().sceneTime(), fmt::format(text, std::forward<Args>(args)...));
+        fflush(stdout);
+    }
+    template <typename... Args, typename Call>
+    void Hear(engine::Event<Args...>& event, Call call)
+    {
+        heard.push_back(event.Add(std::move(call)));
+    }
+
+    std::vector<engine::Connection> heard; // of the running session
+    std::string scene;
+};

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the components of the game session known to scenes.
+void RegisterSession();

@@ -1,0 +1,157 @@
+#include "client/session/SessionNews.h"
+
+#include "client/core/CultureManager.h"
+#include "client/core/PlayerManager.h"
+#include "client/objects/ObjectUtils.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/session/SkillNames.h"
+#include "client/session/services/GameServices.h"
+#include "engine/base/Log.h"
+
+using namespace Protocol::Changes;
+using Game::PlayerManager;
+using Tr = CultureManager::Tr;
+
+SessionNews::SessionNews(MessageBroker& broker, WorldMap& map, IClientCmdHandler& commands,
+    const Game::Services::GameServices& services, const SessionParts& parts)
+    : map(map), commands(commands), services(services), parts(parts), subscriptions(broker)
+{
+    subscriptions.Add(this, &SessionNews::OnActionDefinitions);
+    subscriptions.Add(this, &SessionNews::OnObjectDefinitions);
+    subscriptions.Add(this, &SessionNews::OnUniqueNameIds);
+    subscriptions.Add(this, &SessionNews::OnInitializeCommit);
+    subscriptions.Add(this, &SessionNews::OnFinalizeCommit);
+    subscriptions.Add(this, &SessionNews::OnConnected);
+    subscriptions.Add(this, &SessionNews::OnPlayerProfile);
+    subscriptions.Add(this, &SessionNews::OnReceivedNotification);
+    subscriptions.Add(this, &SessionNews::OnReceiveReviveOption);
+}
+
+// --- Catalogues
+
+void SessionNews::OnActionDefinitions(const Message<Game::ActionsContainer>& message)
+{
+    _actionProvider = std::make_shared<Game::ActionManager>(message.What, services.player);
+    parts.ForEach([&](ISessionPart& part) { part.SetActionProvider(_actionProvider); });
+}
+
+void SessionNews::OnObjectDefinitions(const Message<DataObjectManager::Definitions>& message)
+{
+    DataObjectManager::singleton()->Initialize(message.What);
+}
+
+void SessionNews::OnUniqueNameIds(const Message<Data::UniqueNameIds>& message)
+{
+    Data::StringManager::Initialize(message.What);
+}
+
+// --- The commit and the action behind it
+
+void SessionNews::OnInitializeCommit(const Message<InitializeCommit>& message)
+{
+    const ReactionContext& context = *message.What.reactionContext;
+    if (auto* actor = PlayerManager::instance()->FindPlayer(context.actorId))
+    {
+        if (_actionProvider)
+            actor->PreActionReaction(context, *_actionProvider);
+        parts.ForEach([&](ISessionPart& part) { part.TriggerActionFailed(context.error, *actor); });
+    }
+    parts.ForEach([&](ISessionPart& part) { part.Play(context); });
+
+    if (context.error == ActionFailureReason::NOT_ENOUGH_TIME)
+        ResumeSelf();
+    else if (context.error == ActionFailureReason::NONE && context.type == ActionType::REQUEST_BLESSING)
+        AnnounceBlessing(context);
+}
+
+// The character was kept safe while its player waited.
+void SessionNews::ResumeSelf()
+{
+    auto* self = PlayerManager::instance()->selfPlayer();
+    if (self && self->suspended())
+        commands.PlayerSuspend(false);
+}
+
+// The records of this commit are still to come, so a blessing that is active now was so before.
+void SessionNews::AnnounceBlessing(const ReactionContext& context)
+{
+    constexpr int nameOnly = -1;
+    auto blessing = services.blessing.GetDefinition(context.blessingId);
+    if (!blessing || blessing->type != Game::Blessing::BlessingType::Tribe)
+        return;
+    std::string actor = ObjectUtils::GetDisplayForPlayer(context.actorFirstName, context.actorLastName, nameOnly);
+    std::string_view text = services.blessing.IsBlessingActive(*blessing)
+                                ? "{0} extended the {1}! The tribe and the players' power-up will live longer, and all "
+                                  "gain Karma"
+                                : "{0} activated the {1}! The tribe's life is extended and all players gain a power-up "
+                                  "and Karma.";
+    Notify({.Message = CultureManager::Format(Tr::ui(text), actor, Tr::blessing(blessing->name)),
+        .MinShowTime = 0.5f,
+        .MaxShowTime = 8,
+        .Sound = "blessing_clip"});
+}
+
+void SessionNews::OnFinalizeCommit(const Message<FinalizeCommit>& message)
+{
+    const ReactionContext& context = *message.What.reactionContext;
+    PlayerManager& players = *PlayerManager::instance();
+    if (auto* actor = players.FindPlayer(context.actorId))
+    {
+        actor->PostActionReaction(context);
+        bool exhausted = actor == players.selfPlayer() && context.error == ActionFailureReason::NONE &&
+                         context.type == ActionType::ACTION && actor->stamina() <= 0;
+        if (exhausted)
+            parts.ForEach(
+                [&](ISessionPart& part) { part.TriggerActionFailed(ActionFailureReason::LOW_STAMINA, *actor); });
+    }
+    map.CleanUnawaredChunks();
+    if (std::exchange(m_containsJoining, false))
+        parts.ForEach([](ISessionPart& part) { part.SetAfterJoined(); });
+}
+
+void SessionNews::OnConnected(const Message<Connected>& message)
+{
+    PlayerManager::instance()->SetSelfInstanceId(message.What.playerInstanceId);
+    m_containsJoining = true;
+}
+
+// --- The player
+
+void SessionNews::Notify(const NotificationEventData& notification)
+{
+    parts.ForEach([&](ISessionPart& part) { part.NotificationReceived(notification); });
+}
+
+void SessionNews::OnPlayerProfile(const Message<PlayerProfileUpdate>& message)
+{
+    const auto& skills = message.What.skills;
+    for (const auto& known : PlayerManager::instance()->profile().skills)
+    {
+        auto now = std::find_if(skills.begin(), skills.end(), [&](auto& skill) { return skill.type == known.type; });
+        if (now != skills.end() && now->level > known.level)
+            Notify({.Message = CultureManager::Format(Tr::ui("Your {0:skillname} skill increased to level {1}"),
+                        GetLocalizedSkillType(now->type), now->level),
+                .MinShowTime = 5,
+                .MaxShowTime = 8,
+                .Sound = "skill_increased_clip"});
+    }
+    PlayerManager::instance()->HandleProfileUpdate(message.What);
+}
+
+void SessionNews::OnReceivedNotification(const Message<ServerGenericMessage>& message)
+{
+    const ServerGenericMessage& notice = message.What;
+    if (auto text = notice.Print())
+        Notify({.Message = *text,
+            .Language = std::string(notice.language()),
+            .MinShowTime = notice.minShowSeconds,
+            .MaxShowTime = notice.maxShowSeconds,
+            .Sound = notice.sound});
+    else
+        engine::Log::Error("A notice of the server can't be put together");
+}
+
+void SessionNews::OnReceiveReviveOption(const Message<ReviveOptionUpdate>& message)
+{
+    parts.ForEach([&](ISessionPart& part) { part.TriggerReviveOption(message.What.spCost); });
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/core/StringManager.h"
+#include "client/core/actions/ActionManager.h"
+#include "client/core/changes/PlayerProfileUpdate.h"
+#include "client/core/definitions/DataObjectManager.h"
+#include "client/map/WorldMap.h"
+#include "client/protocol/changes/CommitUpdates.h"
+#include "client/protocol/changes/PlayerUpdates.h"
+#include "client/protocol/changes/ServerGenericMessage.h"
+#include "client/session/SessionParts.h"
+#include "client/session/Subscriptions.h"
+
+namespace Game::Services
+{
+class GameServices;
+}
+
+// Deals with what the server tells besides the world: the frame of each commit with the action that caused it, the
+// catalogues, and what concerns the player. Much of it becomes a notice.
+class SessionNews
+{
+public:
+    SessionNews(MessageBroker& broker, WorldMap& map, IClientCmdHandler& commands,
+        const Game::Services::GameServices& services, const SessionParts& parts);
+
+private:
+    template <typename Record>
+    using Message = MessagePayload<Record>;
+
+    void OnActionDefinitions(const Message<Game::ActionsContainer>& message);
+    void OnObjectDefinitions(const Message<DataObjectManager::Definitions>& message);
+    void OnUniqueNameIds(const Message<Data::UniqueNameIds>& message);
+    void OnInitializeCommit(const Message<Protocol::Changes::InitializeCommit>& message);
+    void OnFinalizeCommit(const Message<Protocol::Changes::FinalizeCommit>& message);
+    void OnConnected(const Message<Protocol::Changes::Connected>& message);
+    void OnPlayerProfile(const Message<Protocol::Changes::PlayerProfileUpdate>& message);
+    void OnReceivedNotification(const Message<Protocol::Changes::ServerGenericMessage>& message);
+    void OnReceiveReviveOption(const Message<Protocol::Changes::ReviveOptionUpdate>& message);
+
+    void ResumeSelf();
+    void AnnounceBlessing(const ReactionContext& context);
+    void Notify(const NotificationEventData& notification);
+
+    WorldMap& map;
+    IClientCmdHandler& commands;
+    const Game::Services::GameServices& services;
+    const SessionParts& parts;
+    std::shared_ptr<const Game::ActionManager> _actionProvider; // none until the server has sent its catalogue
+    bool m_containsJoining = false;                             // this commit lets the player in
+    Subscriptions subscriptions;
+};

@@ -1,0 +1,125 @@
+#include "client/session/WorldNews.h"
+
+#include "client/core/PlayerManager.h"
+#include "client/core/Terms.h"
+#include "client/objects/ObjectManager.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/protocol/LanguageVariedText.h"
+
+using namespace Protocol::Changes;
+using Game::InstanceManager;
+using Game::PlayerManager;
+
+WorldNews::WorldNews(MessageBroker& broker, WorldMap& map, const SessionParts& parts)
+    : map(map), changes(map), parts(parts), subscriptions(broker)
+{
+    subscriptions.Add(this, &WorldNews::OnHumanoid);
+    subscriptions.Add(this, &WorldNews::OnHumanoidSimpleStats);
+    subscriptions.Add(this, &WorldNews::OnObjectRemoved);
+    subscriptions.Add(this, &WorldNews::OnGridChunkChanged);
+    subscriptions.Add(this, &WorldNews::OnObject<GenericObjectUpdate>);
+    subscriptions.Add(this, &WorldNews::OnObject<GenericContainerUpdate>);
+    subscriptions.Add(this, &WorldNews::OnObject<GenericHeatStationUpdate>);
+    subscriptions.Add(this, &WorldNews::OnObject<GenericFluidUpdate>);
+    subscriptions.Add(this, &WorldNews::OnObject<GenericHolderUpdate>);
+    subscriptions.Add(this, &WorldNews::OnObject<ObjectTeleporterUpdate>);
+    subscriptions.Add(this, &WorldNews::OnObject<AnimalUpdate>);
+    subscriptions.Add(this, &WorldNews::OnObject<TribeAccessorUpdate>);
+    subscriptions.Add(this, &WorldNews::OnTerrain);
+
+    created = ObjectManager::singleton()->objectCreatedEvent.Add(
+        [&parts](InstancedObject& view) { parts.ForEach([&](ISessionPart& part) { part.OnObjectCreated(view); }); });
+    removed = InstanceManager::Instance()->objectRemovedEvent.Add(
+        [&parts](uint64_t id)
+        {
+            if (auto* view = InstanceManager::Instance()->Find<InstancedObject>(id))
+                parts.ForEach([&](ISessionPart& part) { part.OnObjectAboutToRecycle(*view); });
+        });
+}
+
+void WorldNews::OnObjectRemoved(const MessagePayload<ObjectRemoved>& message) { changes.Apply(message.What); }
+
+void WorldNews::OnTerrain(const MessagePayload<TerrainUpdate>& message)
+{
+    const TerrainUpdate& update = message.What;
+    map.UpdateTerrainSamples(update.position, update.size, update.samples, update.sparseIndices);
+    if (update.size == glm::ivec2(0))
+        map.RmvAwaredChunk(update.position);
+    else
+        map.AddAwaredChunk(update.position);
+}
+
+// --- Characters
+
+void WorldNews::OnHumanoid(const MessagePayload<HumanoidUpdate>& message)
+{
+    const HumanoidUpdate& update = message.What;
+    HumanoidController* known = PlayerManager::instance()->FindPlayer(update.instanceId);
+    bool wasSuspended = known && known->suspended();
+    HumanoidController* character = changes.Apply(update, message.Context);
+    if (!character)
+        return;
+
+    if (character->suspended() != wasSuspended)
+        parts.ForEach([&](ISessionPart& part) { part.IndicatePlayerSuspended(*character, !wasSuspended); });
+    if (character->isSelfPlayer())
+        ShowOwnStatus(*character, update);
+    Speak(*character, update);
+}
+
+void WorldNews::ShowOwnStatus(HumanoidController& self, const HumanoidUpdate& update)
+{
+    parts.ForEach(
+        [&](ISessionPart& part)
+        {
+            part.UpdatePlayerStatus(update.status, self);
+            part.SetCompassSize(int(update.compass.size()));
+            for (size_t i = 0; i < update.compass.size(); i++)
+                part.SetCompass(int(i), update.compass[i].pos, update.compass[i].name);
+        });
+}
+
+void WorldNews::OnHumanoidSimpleStats(const MessagePayload<HumanoidSimpleStats>& message)
+{
+    HumanoidController* character = PlayerManager::instance()->FindPlayer(message.What.instanceId);
+    if (!character)
+        return;
+    character->UpdateSimpleStats(message.What);
+    if (character->isSelfPlayer())
+        parts.ForEach([&](ISessionPart& part) { part.UpdatePlayerStatus(message.What, *character); });
+}
+
+// --- Speech
+
+static std::pair<std::string, std::string> SplitAtLineBreak(const std::string& text)
+{
+    size_t end = text.find('\n');
+    return {text.substr(0, end), end == std::string::npos ? "" : text.substr(end + 1)};
+}
+
+// The server sends its own lines in all languages, or as terms to translate.
+static std::pair<std::string, std::string> LinesOfServer(const std::string& saidText)
+{
+    if (auto varied = LanguageVariedText::FromJson(saidText))
+        if (auto lines = SplitAtLineBreak(varied->text()); !lines.first.empty())
+            return lines;
+    auto [first, rest] = SplitAtLineBreak(saidText);
+    return {Terms::Current().Find(first).value_or(first), Terms::Current().Find(rest).value_or(rest)};
+}
+
+void WorldNews::Speak(HumanoidController& character, const HumanoidUpdate& update)
+{
+    bool isEcho = character.isSelfPlayer() && !update.saidTextFromServer;
+    if (update.saidText.empty() || isEcho)
+        return;
+    auto say = [&](const std::string& text)
+    {
+        if (!text.empty())
+            parts.ForEach([&](ISessionPart& part) { part.MakePlayerSayText(character, text); });
+    };
+    if (!update.saidTextFromServer)
+        return say(update.saidText);
+    auto [first, rest] = LinesOfServer(update.saidText);
+    say(first);
+    say(rest);
+}

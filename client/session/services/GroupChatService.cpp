@@ -1,0 +1,173 @@
+#include "client/session/services/GroupChatService.h"
+
+#include "client/contracts/IPlayerService.h"
+#include "client/session/services/ITechnologyService.h"
+#include "engine/base/Log.h"
+
+namespace Game::Services
+{
+
+using namespace Protocol::Changes;
+using namespace GroupChat;
+using engine::Log;
+
+GroupChatService::GroupChatService(MessageBroker& broker, IPlayerService& playerService, ITechnologyService& technology)
+    : _playerService(playerService), _technology(technology), subscriptions(broker)
+{
+    subscriptions.Add(this, &GroupChatService::OnGroupChatOwnerUpdated);
+    subscriptions.Add(this, &GroupChatService::OnGroupChatRecordAdded);
+    subscriptions.Add(this, &GroupChatService::OnGroupChatRemoved);
+    subscriptions.Add(this, &GroupChatService::OnGroupChatMembersUpdated);
+    subscriptions.Add(this, &GroupChatService::OnTribeUpdated);
+    subscriptions.Add(this, &GroupChatService::OnPlayerProfileUpdated);
+    relationships = playerService.onRelationshipToSelfUpdated.Add(this, &GroupChatService::OnRelationshipUpdated);
+    selections = technology.onTechNodeSelected.Add(this, &GroupChatService::OnTechNodeSelected);
+}
+
+// --- Owners and what they say
+
+IGroupChatService::Owner GroupChatService::Find(int ownerId) const
+{
+    auto found = _owners.find(ownerId);
+    return found == _owners.end() ? nullptr : found->second;
+}
+
+void GroupChatService::OnGroupChatOwnerUpdated(const MessagePayload<GroupChatOwnerUpdate>& message)
+{
+    const GroupChatOwnerUpdate& record = message.What;
+    if (Owner known = Find(record.ownerId))
+        return known->Update(record);
+    _owners[record.ownerId] = std::make_shared<ChatOwner>(record,
+        _playerService.getRelationshipToSelf(record.playerId), _technology.getTechNodeSelection(record.playerId));
+}
+
+void GroupChatService::OnGroupChatRecordAdded(const MessagePayload<GroupChatRecordAdded>& message)
+{
+    Owner owner = Find(message.What.ownerId);
+    if (!owner)
+        return Log::Error("fail to find chat owner {}", message.What.ownerId);
+    auto line = std::make_shared<ChatRecord>();
+    line->owner = owner;
+    line->text = message.What.saidText;
+    _records.push_back(line);
+    onRecordAdded(line);
+}
+
+void GroupChatService::OnGroupChatRemoved(const MessagePayload<GroupChatRemoved>& message)
+{
+    constexpr int nobody = -1;
+    if (message.What.removeOldestChat)
+    {
+        if (_records.empty())
+            return Log::Error("there is no chat line to remove");
+        auto oldest = std::move(_records.front());
+        _records.pop_front();
+        oldest->Remove();
+    }
+    int ownerId = message.What.removedOwnerId;
+    if (ownerId != nobody && !_owners.erase(ownerId))
+        Log::Error("fail to remove chat owner {}", ownerId);
+}
+
+// --- Who is in the world
+
+IGroupChatService::Owner GroupChatService::findLiveMember(uint64_t playerId) const
+{
+    for (const Owner& member : _liveMembers)
+        if (member->playerId == playerId)
+            return member;
+    return nullptr;
+}
+
+void GroupChatService::OnGroupChatMembersUpdated(const MessagePayload<GroupChatMembersUpdated>& message)
+{
+    const std::vector<int32_t>& live = message.What.liveOwnerIds;
+    for (int id : live)
+        if (Owner owner = Find(id))
+            Arrive(owner);
+        else
+            Log::Error("fail to find owner object with id {}", id);
+
+    for (size_t i = 0; i < _liveMembers.size();)
+        if (std::find(live.begin(), live.end(), _liveMembers[i]->ownerId) == live.end())
+        {
+            Owner gone = _liveMembers[i];
+            _liveMembers.erase(_liveMembers.begin() + ptrdiff_t(i));
+            onLiveMemberRemoved(gone);
+        }
+        else
+            i++;
+}
+
+void GroupChatService::Arrive(const Owner& owner)
+{
+    Owner before = findLiveMember(owner->playerId);
+    if (!before)
+    {
+        _liveMembers.push_back(owner);
+        onLiveMemberAdded(owner);
+    }
+    else if (before->ownerId != owner->ownerId)
+    {
+        std::replace(_liveMembers.begin(), _liveMembers.end(), before, owner);
+        onLiveMemberReplaced(before, owner);
+    }
+}
+
+bool GroupChatService::isFamilyNameExisting(const std::string& familyName) const
+{
+    auto hasName = [&](const Owner& owner) { return owner->lastName == familyName; };
+    return std::any_of(_liveMembers.begin(), _liveMembers.end(), hasName) ||
+           std::any_of(_owners.begin(), _owners.end(), [&](auto& entry) { return hasName(entry.second); });
+}
+
+void GroupChatService::OnRelationshipUpdated(uint64_t playerId, Relationship relationship)
+{
+    for (const auto& [id, owner] : std::map(_owners))
+        if (owner->playerId == playerId)
+            owner->UpdateRelationship(relationship);
+}
+
+void GroupChatService::OnTechNodeSelected(uint64_t playerId, ChatOwner::Node node)
+{
+    for (const auto& [id, owner] : std::map(_owners))
+        if (owner->playerId == playerId)
+            owner->UpdateTechNodeSelection(node);
+}
+
+// --- Who may write
+
+bool GroupChatService::isMuted(MuteState& state) const
+{
+    state = {};
+    if (_groupChatMuted)
+        state.scope = EMuteScope::group;
+    else if (_playerMuted)
+        state.unmuteTime = _playerUnmuteTime;
+    return _groupChatMuted || _playerMuted;
+}
+
+void GroupChatService::AnnounceMuteState() const
+{
+    MuteState state;
+    bool muted = isMuted(state);
+    onMuteStateChanged(muted, state);
+}
+
+void GroupChatService::OnTribeUpdated(const MessagePayload<TribeUpdate>& message)
+{
+    if (std::exchange(_groupChatMuted, message.What.IsChatMuted) != message.What.IsChatMuted)
+        AnnounceMuteState();
+}
+
+void GroupChatService::OnPlayerProfileUpdated(const MessagePayload<PlayerProfileUpdate>& message)
+{
+    const auto& [muted, until] = std::tie(message.What.isMuted, message.What.unmuteTime);
+    if (muted == _playerMuted && (!muted || until == _playerUnmuteTime))
+        return;
+    _playerMuted = muted;
+    _playerUnmuteTime = until;
+    AnnounceMuteState();
+}
+
+} // namespace Game::Services

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "client/core/changes/PlayerProfileUpdate.h"
+#include "client/protocol/changes/TribeUpdates.h"
+#include "client/session/Subscriptions.h"
+#include "client/session/services/IGroupChatService.h"
+
+namespace Game::Services
+{
+
+struct IPlayerService;
+struct ITechnologyService;
+
+class GroupChatService : public virtual IGroupChatService
+{
+public:
+    GroupChatService(MessageBroker& broker, IPlayerService& playerService, ITechnologyService& technology);
+
+    Owner findLiveMember(uint64_t playerId) const override;
+    const std::vector<Owner>& liveMembers() const override { return _liveMembers; }
+    bool isFamilyNameExisting(const std::string& familyName) const override;
+    bool isMuted(GroupChat::MuteState& state) const override;
+
+private:
+    void OnGroupChatOwnerUpdated(const MessagePayload<Protocol::Changes::GroupChatOwnerUpdate>& message);
+    void OnGroupChatRecordAdded(const MessagePayload<Protocol::Changes::GroupChatRecordAdded>& message);
+    void OnGroupChatRemoved(const MessagePayload<Protocol::Changes::GroupChatRemoved>& message);
+    void OnGroupChatMembersUpdated(const MessagePayload<Protocol::Changes::GroupChatMembersUpdated>& message);
+    void OnTribeUpdated(const MessagePayload<Protocol::Changes::TribeUpdate>& message);
+    void OnPlayerProfileUpdated(const MessagePayload<Protocol::Changes::PlayerProfileUpdate>& message);
+    void OnRelationshipUpdated(uint64_t playerId, Relationship relationship);
+    void OnTechNodeSelected(uint64_t playerId, GroupChat::ChatOwner::Node node);
+
+    Owner Find(int ownerId) const;
+    void Arrive(const Owner& owner);
+    void AnnounceMuteState() const;
+
+    IPlayerService& _playerService;
+    ITechnologyService& _technology;
+    std::map<int, Owner> _owners; // by their ids
+    std::deque<std::shared_ptr<GroupChat::ChatRecord>> _records;
+    std::vector<Owner> _liveMembers;
+    bool _groupChatMuted = false;
+    bool _playerMuted = false;
+    std::optional<std::chrono::system_clock::time_point> _playerUnmuteTime;
+
+    engine::Connection relationships, selections;
+    Subscriptions subscriptions;
+};
+
+} // namespace Game::Services

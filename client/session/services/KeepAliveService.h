@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/contracts/IClientCmdHandler.h"
+#include "client/contracts/ServiceLocator.h"
+#include "engine/time/Timeline.h"
+
+namespace Game::Services
+{
+
+// Tells once a second how quickly the game server answers.
+struct IKeepAliveService
+{
+    virtual ~IKeepAliveService() = default;
+    engine::Event<int> onUpdateAvgRttInMs; // IRemoteIOHandle::unknownRtt as long as it isn't known
+};
+
+class KeepAliveService : public virtual IKeepAliveService, public engine::Living
+{
+public:
+    explicit KeepAliveService(IClientCmdHandler& cmdHandler) : _cmdHandler(cmdHandler) { Wait(); }
+
+private:
+    void Wait()
+    {
+        constexpr double interval = 1;
+        engine::Timeline::Current().tweens.After(*this, interval, [this] { RegularlyUpdateAvgRTTTime(); });
+    }
+    void RegularlyUpdateAvgRTTTime()
+    {
+        Wait();
+        onUpdateAvgRttInMs(_cmdHandler.avgRttMs());
+    }
+
+    IClientCmdHandler& _cmdHandler;
+};
+
+} // namespace Game::Services

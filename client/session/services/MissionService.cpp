@@ -1,0 +1,148 @@
+#include "client/session/services/MissionService.h"
+
+#include "client/contracts/IClientCmdHandler.h"
+#include "client/core/PlayerManager.h"
+#include "engine/base/Log.h"
+
+namespace Game::Services
+{
+
+using namespace MissionSystem;
+using namespace Protocol::Changes;
+
+static bool Contains(const IMissionService::Missions& missions, const IMissionService::Mission& mission)
+{
+    return std::find(missions.begin(), missions.end(), mission) != missions.end();
+}
+
+void MissionService::UpdateContext::AddActive(const Mission& mission)
+{
+    ActiveAdded.push_back(mission);
+    std::erase(Changed, mission);
+}
+
+void MissionService::UpdateContext::AddChanged(const Mission& mission)
+{
+    if (!Contains(ActiveAdded, mission))
+        Changed.push_back(mission);
+}
+
+MissionService::MissionService(MessageBroker& broker, IClientCmdHandler& commandHandler)
+    : _commandHandler(commandHandler), subscriptions(broker)
+{
+    subscriptions.Add(this, &MissionService::OnBatchCommit);
+    subscriptions.Add(this, &MissionService::OnMissionDefinitions);
+    subscriptions.Add(this, &MissionService::OnAssignedMissions);
+    subscriptions.Add(this, &MissionService::OnMissionUpdate);
+}
+
+std::vector<MissionDefinition> MissionService::MissionDefinitions() const
+{
+    std::vector<MissionDefinition> all;
+    for (const auto& [name, definition] : _definitions)
+        all.push_back(definition);
+    return all;
+}
+
+const MissionDefinition& MissionService::GetDefinition(const std::string& name) const { return _definitions.at(name); }
+void MissionService::PickUpMission(const std::string& name) { _commandHandler.PlayerTakeOnMission(name); }
+void MissionService::AbandonMission(const MissionSystem::Mission& mission)
+{
+    _commandHandler.PlayerAbandonMission(mission.InstanceId);
+}
+
+IMissionService::Mission MissionService::FindById(int id) const
+{
+    auto found = _instances.find(id);
+    return found == _instances.end() ? nullptr : found->second;
+}
+
+void MissionService::OnMissionDefinitions(const MessagePayload<Protocol::Changes::MissionDefinitions>& message)
+{
+    for (const MissionDefinition& definition : message.What)
+        _definitions.insert_or_assign(definition.Name, definition);
+}
+
+void MissionService::OnAssignedMissions(const MessagePayload<AssignedMissionsUpdate>& message)
+{
+    _context.MissionAssignments = message.What.MissionIds;
+}
+
+void MissionService::OnMissionUpdate(const MessagePayload<MissionUpdate>& message)
+{
+    const MissionUpdate& update = message.What;
+    Mission mission = FindById(update.Id);
+    if (update.Cancelled() || update.Completed)
+    {
+        if (mission && !update.Cancelled())
+            onMissionCompleted(mission, update.CarrierGivenName, update.CarrierSurname);
+        if (mission)
+            Delete(mission);
+        return;
+    }
+
+    if (!mission)
+        mission = Create(update);
+    if (mission->SetProgress(update.Counts))
+        _context.AddChanged(mission);
+
+    const auto* players = PlayerManager::instance();
+    if (!players || update.CarrierId != players->selfPlayerId())
+        return;
+    if (update.CarrierAction == CarrierAction::Abandon)
+        Delete(mission);
+    else if (update.CarrierAction == CarrierAction::Create || update.CarrierAction == CarrierAction::PickUp)
+        if (!Contains(_active, mission))
+        {
+            _active.push_back(mission);
+            _context.AddActive(mission);
+        }
+}
+
+IMissionService::Mission MissionService::Create(const MissionUpdate& update)
+{
+    auto mission = std::make_shared<MissionSystem::Mission>(GetDefinition(update.Name), update.Id);
+    mission->ExpireTime = update.expireTime;
+    return _instances[update.Id] = mission;
+}
+
+void MissionService::Delete(const Mission& mission)
+{
+    if (mission->InstanceId >= 1)
+        _instances.erase(mission->InstanceId);
+    if (std::erase(_active, mission))
+        _context.ActiveRemoved.push_back(mission);
+}
+
+void MissionService::Assign(const std::vector<int32_t>& ids)
+{
+    Missions before = std::exchange(_active, {});
+    for (int id : ids)
+        if (Mission mission = FindById(id))
+        {
+            _active.push_back(mission);
+            if (!std::erase(before, mission))
+                _context.AddActive(mission);
+        }
+        else
+            engine::Log::Warning("Assigned to unknown mission with id {}", id);
+    _context.ActiveRemoved.insert(_context.ActiveRemoved.end(), before.begin(), before.end());
+}
+
+void MissionService::OnBatchCommit(const MessagePayload<FinalizeCommit>&)
+{
+    if (_context.MissionAssignments)
+        Assign(*_context.MissionAssignments);
+
+    UpdateContext done = std::exchange(_context, {});
+    auto announce = [](const auto& event, const Missions& missions)
+    {
+        if (!missions.empty())
+            event(missions);
+    };
+    announce(onActiveMissionsRemoved, done.ActiveRemoved);
+    announce(onActiveMissionsAdded, done.ActiveAdded);
+    announce(onMissionsChanged, done.Changed);
+}
+
+} // namespace Game::Services

@@ -1,0 +1,155 @@
+#include "client/session/services/PlayerService.h"
+
+#include "client/core/PlayerManager.h"
+#include "client/core/StringManager.h"
+#include "client/core/actions/ActionManager.h"
+#include "client/core/definitions/DataObjectManager.h"
+#include "client/session/services/IBlessingService.h"
+#include "client/session/services/ITechnologyService.h"
+#include "engine/base/Log.h"
+
+namespace Game::Services
+{
+
+using namespace Protocol::Changes;
+using Data::Actions::SkillType;
+
+PlayerService::PlayerService(
+    MessageBroker& broker, const ITechnologyService& technology, const IBlessingService& blessing)
+    : _technology(technology), _blessing(blessing), subscriptions(broker)
+{
+    subscriptions.Add(this, &PlayerService::OnInitializeCommit);
+    subscriptions.Add(this, &PlayerService::OnFinalizeCommit);
+    subscriptions.Add(this, &PlayerService::OnPlayerProfileUpdated);
+    subscriptions.Add(this, &PlayerService::OnFoodCollectionsUpdated);
+    subscriptions.Add(this, &PlayerService::OnAgeRewardsUpdated);
+    subscriptions.Add(this, &PlayerService::OnPlayerRelationshipsUpdated);
+    subscriptions.Add(this, &PlayerService::OnPlayerEnvironmentUpdate);
+    if (auto* players = PlayerManager::instance())
+        spawns = players->onPlayerSpawned.Add(this, &PlayerService::OnSelfSpawned);
+}
+
+// --- Reports are answered by the commit that they cause
+
+void PlayerService::OnInitializeCommit(const MessagePayload<InitializeCommit>& message)
+{
+    _currentActionFailure = message.What.reactionContext->error;
+}
+
+void PlayerService::OnFinalizeCommit(const MessagePayload<FinalizeCommit>& message)
+{
+    const ReactionContext* context = message.What.reactionContext.get();
+    const auto* players = PlayerManager::instance();
+    if (context && context->type == ActionType::PLAYER_REPORT && players &&
+        context->actorId == players->selfPlayerId())
+        onReportSubmitted(_currentActionFailure);
+}
+
+// --- The profile
+
+void PlayerService::OnPlayerProfileUpdated(const MessagePayload<PlayerProfileUpdate>& message)
+{
+    const PlayerProfileUpdate& profile = message.What;
+    if (std::exchange(_role, profile.role) != profile.role)
+        onRoleChanged(_role);
+    UpdatePoints(_soulPoints, profile.soulPoints, onSoulPointChanged);
+    UpdatePoints(_karma, profile.karma, onKarmaChanged);
+    UpdateSkills(profile.skills);
+    UpdateMedals(profile.medals);
+}
+
+void PlayerService::UpdatePoints(int& points, int value, const engine::Event<int, int>& changed)
+{
+    int before = std::exchange(points, value);
+    if (before != value)
+        changed(value, before == unknown ? 0 : value - before);
+}
+
+static const PlayerProfileUpdate::Skill* Find(const std::vector<PlayerProfileUpdate::Skill>& skills, SkillType type)
+{
+    auto found = std::find_if(skills.begin(), skills.end(), [&](auto& skill) { return skill.type == type; });
+    return found == skills.end() ? nullptr : &*found;
+}
+
+void PlayerService::UpdateSkills(const std::vector<Profile::Skill>& skills)
+{
+    auto before = std::exchange(_skills, skills);
+    for (const Profile::Skill& skill : skills)
+        if (auto* old = Find(before, skill.type); old && old->experience < skill.experience)
+            onSkillExpBumped(
+                {skill.type, skill.level - old->level, skill.experience - old->experience, _currentActionFailure});
+}
+
+void PlayerService::UpdateMedals(const Data::GeneralCurrency& medals)
+{
+    auto before = std::exchange(_medals, medals);
+    if (!before)
+        return;
+    Data::GeneralCurrency change = medals - *before;
+    for (auto category :
+        {Data::CurrencyCategory::Survival, Data::CurrencyCategory::Prosperity, Data::CurrencyCategory::Culture})
+        if (int amount = change.GetValue(category))
+            onMedalChanged(category, amount);
+}
+
+int PlayerService::GetActiveSkillLevel(SkillType skillType) const
+{
+    auto* skill = Find(_skills, skillType);
+    return (skill ? skill->level : 0) + _blessing.GetSkillLevelBoost(skillType);
+}
+
+// --- Food and surroundings
+
+void PlayerService::OnFoodCollectionsUpdated(const MessagePayload<FoodCollectionsUpdate>& message)
+{
+    if (!message.What.incremental)
+        _foodsEaten.clear();
+    for (const std::string& food : message.What.foods)
+        if (uint32_t id = Data::StringManager::StringId(food); _foodsEaten.insert(id).second)
+            onNewFoodEaten(id);
+}
+
+void PlayerService::OnPlayerEnvironmentUpdate(const MessagePayload<PlayerEnvironmentUpdate>& message)
+{
+    const PlayerEnvironmentUpdate& update = message.What;
+    _currEnv = {.room = update.currRoom,
+        .envHeat = update.currEnvHeat,
+        .bodyExposureDpm = update.currBodyExposureDpm,
+        .feetExposureDpm = update.currFeetExposureDpm,
+        .mortalExposureProtection = update.mortalExposureProtection,
+        .mortalHeatResistance = update.mortalHeatResistance,
+        .teleportSPCost = update.teleportSPCost};
+    onCurrRoomChanged(_currEnv.room ? &*_currEnv.room : nullptr);
+    onCurrEnvStatusChanged(_currEnv);
+}
+
+// --- Knowledge
+
+bool PlayerService::HasKnowledgeOf(const Data::DataObject* data) const
+{
+    if (!data)
+        return false;
+    TechLevel needed = data->techLevel(), reached = _technology.currTechLevel();
+    if (needed < reached || knowsEverything)
+        return true;
+    return needed == reached && (!data->techNodeDef() || _technology.isTechNodeCompleted(*data->techNodeDef()));
+}
+
+bool PlayerService::TribeHasKnowledgeOf(uint32_t productId) const
+{
+    auto* catalogue = DataObjectManager::singleton();
+    return catalogue && HasKnowledgeOf(catalogue->getObjectData(productId).get());
+}
+
+// A category is known with any of its members.
+bool PlayerService::HasKnowledgeOf(uint32_t productId) const
+{
+    auto* catalogue = DataObjectManager::singleton();
+    if (!catalogue)
+        return false;
+    std::vector<uint32_t> names;
+    ActionManager::GetClassNames(productId, catalogue->CategoriesByName(), names);
+    return std::any_of(names.begin(), names.end(), [&](uint32_t id) { return TribeHasKnowledgeOf(id); });
+}
+
+} // namespace Game::Services

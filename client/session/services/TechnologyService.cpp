@@ -1,0 +1,143 @@
+#include "client/session/services/TechnologyService.h"
+
+#include "client/session/services/IGroupChatService.h"
+#include "engine/base/Log.h"
+
+namespace Game::Services
+{
+
+using namespace Protocol::Changes;
+using Data::TechNodeDef;
+using engine::Log;
+
+TechnologyService::TechnologyService(MessageBroker& broker) : subscriptions(broker)
+{
+    subscriptions.Add(this, &TechnologyService::OnTechNodeDefinitions);
+    subscriptions.Add(this, &TechnologyService::OnTechLevelUpdated);
+    subscriptions.Add(this, &TechnologyService::OnTechNodesCompleted);
+    subscriptions.Add(this, &TechnologyService::OnTechNodeUpdated);
+    subscriptions.Add(this, &TechnologyService::OnTechNodeSelectionUpdated);
+    subscriptions.Add(this, &TechnologyService::OnBonusStageIsOnChanged);
+    subscriptions.Add(this, &TechnologyService::OnBonusStageValueChanged);
+    subscriptions.Add(this, &TechnologyService::OnUnusedScoreChanged);
+    subscriptions.Add(this, &TechnologyService::OnTechNodeProgressScalerChanged);
+}
+
+void TechnologyService::SetGroupService(IGroupChatService& groupService)
+{
+    _groupService = &groupService;
+    newMembers = groupService.onLiveMemberAdded.Add(this, &TechnologyService::OnLiveMemberAdded);
+}
+
+bool TechnologyService::isTechNodeCompleted(const TechNodeDef& def) const
+{
+    if (def.level() != _currLevel)
+        return def.level() < _currLevel;
+    return std::any_of(_currCompleted.begin(), _currCompleted.end(), [&](auto& node) { return node.get() == &def; });
+}
+
+ITechnologyService::Node TechnologyService::getTechNodeSelection(uint64_t playerId) const
+{
+    if (_isOnBonusStage)
+        return bonusDummyNode();
+    auto found = _playerSelections.find(playerId);
+    return found == _playerSelections.end() ? nullptr : found->second;
+}
+
+std::shared_ptr<TechNodeDef> TechnologyService::Find(TechLevel level, const std::string& id) const
+{
+    return _defsBank ? _defsBank->FindTechNodeDef(level, id, /*missingAsError*/ true) : nullptr;
+}
+
+std::shared_ptr<TechNodeDef> TechnologyService::bonusDummyNode() const
+{
+    return _defsBank ? _defsBank->FindTechNodeDef(TechLevel::bonus_age, TechNodeDef::kBonusDummyNodeName, false)
+                     : nullptr;
+}
+
+void TechnologyService::OnTechNodeDefinitions(const MessagePayload<Bank>& message)
+{
+    if (_defsBank)
+        return Log::Error("there is already a tech node def bank in the TechnologyService");
+    _defsBank = message.What;
+    if (!bonusDummyNode())
+        _defsBank->AddTechNodeDef(TechNodeDef::CreateDummyForBonusStage(0, {}));
+}
+
+void TechnologyService::OnTechLevelUpdated(const MessagePayload<TechLevelUpdate>& message)
+{
+    _currLevel = message.What.level;
+    onTechLevelChanged(currTechLevel());
+    _currCompleted.clear();
+}
+
+void TechnologyService::OnTechNodesCompleted(const MessagePayload<TechNodesComplete>& message)
+{
+    for (const std::string& id : message.What.ids)
+        if (Node node = Find(_currLevel, id))
+        {
+            if (_currCompleted.insert(node).second)
+                onTechNodeCompleted(node);
+            else
+                Log::Error("{} in {} is already in the completed set", id, ToText(_currLevel));
+        }
+}
+
+void TechnologyService::OnTechNodeUpdated(const MessagePayload<TechNodeUpdate>& message)
+{
+    if (Node node = Find(_currLevel, message.What.id))
+        onTechNodeUpdated(node, {message.What.progress});
+}
+
+void TechnologyService::OnTechNodeSelectionUpdated(const MessagePayload<TechNodeSelection>& message)
+{
+    const auto& [level, id, playerId] = message.What;
+    Node node;
+    if (id.empty())
+        _playerSelections.erase(playerId);
+    else
+        _playerSelections[playerId] = node = Find(level, id);
+    if (!_isOnBonusStage)
+        onTechNodeSelected(playerId, node);
+}
+
+void TechnologyService::OnBonusStageIsOnChanged(const MessagePayload<BonusStageIsOnUpdate>& message)
+{
+    if (message.What.isOn == _isOnBonusStage)
+        return;
+    _isOnBonusStage = message.What.isOn;
+    onTechLevelChanged(currTechLevel());
+    if (_isOnBonusStage && _groupService)
+        for (const auto& member : std::vector(_groupService->liveMembers()))
+            OnLiveMemberAdded(member);
+}
+
+void TechnologyService::OnBonusStageValueChanged(const MessagePayload<BonusStageValueUpdate>& message)
+{
+    auto dummy = bonusDummyNode();
+    if (!dummy)
+        return Log::Error("fail to find dummy tech node for the bonus stage");
+    dummy->UpdateBonusValues(message.What.level, message.What.goals);
+    onTechNodeUpdated(dummy, {message.What.progress});
+}
+
+void TechnologyService::OnUnusedScoreChanged(const MessagePayload<UnusedScoreUpdate>& message)
+{
+    _unusedScores = message.What.unusedScores;
+    onUnusedScoreChanged(_unusedScores);
+}
+
+void TechnologyService::OnTechNodeProgressScalerChanged(const MessagePayload<TechNodeProgressScalerUpdate>& message)
+{
+    _nodeProgressScaler = message.What.scaler;
+    onTechNodeProgressScalerChanged(_nodeProgressScaler);
+}
+
+// In the bonus stage all work on the same.
+void TechnologyService::OnLiveMemberAdded(const std::shared_ptr<GroupChat::ChatOwner>& member)
+{
+    if (_isOnBonusStage)
+        onTechNodeSelected(member->playerId, bonusDummyNode());
+}
+
+} // namespace Game::Services

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/session/Subscriptions.h"
+#include "client/session/services/ITribeService.h"
+
+namespace Game::Services
+{
+
+class TribeService : public virtual ITribeService
+{
+public:
+    explicit TribeService(MessageBroker& broker);
+
+    const std::string& TribeName() const override { return known.Name; }
+    Time TimeUntil() const override { return known.TimeUntil; }
+    bool IsOwnerless() const override { return known.IsOwnerless; }
+    const std::vector<PortalInfo>& portals() const override { return _portals; }
+    uint64_t spawnMarkerId() const override { return known.SpawnMarkerId; }
+
+private:
+    void OnTribeUpdate(const MessagePayload<Protocol::Changes::TribeUpdate>& message);
+    void OnPortalListUpdate(const MessagePayload<Protocol::Changes::PortalListUpdate>& message);
+
+    Protocol::Changes::TribeUpdate known;
+    bool hasName = false; // even an empty one
+    std::vector<PortalInfo> _portals;
+    Subscriptions subscriptions;
+};
+
+} // namespace Game::Services
