@@ -1,0 +1,74 @@
+#include "tests/play/Client.h"
+
+#include "client/contracts/FrameCounter.h"
+#include "client/core/PlayerManager.h"
+#include "client/core/RegisterCore.h"
+#include "client/map/RegisterMap.h"
+#include "client/objects/RegisterObjects.h"
+#include "client/session/RegisterSession.h"
+#include "engine/draw/Sprite.h"
+#include "engine/net/Authorities.h"
+
+#include <thread>
+
+static constexpr double frame = 1.0 / 60;
+
+Client::Client()
+{
+    RegisterCore();
+    RegisterMap();
+    RegisterObjects();
+    RegisterSession();
+    program.resources.AddFolder(SOURCE_CONTENT);
+    program.resources.AddFolder(BUILT_CONTENT "/content");
+    engine::Sprite::OpenAtlas(BUILT_CONTENT "/content/art");
+    program.runtime.buildScene = [this](const std::string& name, engine::SceneObject& root)
+    {
+        scenes.push_back(name);
+        if (name == "game")
+            program.templates.BuildScene(name, root);
+    };
+}
+
+void Client::Enter(const practice::PracticeServer& server, const std::string& token)
+{
+    engine::extraAuthorities = server.authority();
+    GameController::Enter(server.address(), token, "");
+}
+
+bool Client::Until(const std::function<bool()>& test)
+{
+    using Clock = std::chrono::steady_clock;
+    for (auto end = Clock::now() + std::chrono::seconds(10), last = Clock::now(); Clock::now() < end;)
+    {
+        auto now = Clock::now();
+        program.runtime.Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+        if (test())
+            return true;
+        std::this_thread::sleep_for(std::chrono::duration<double>(frame));
+    }
+    return false;
+}
+
+void Client::Frames(double seconds)
+{
+    for (; seconds > 0; seconds -= frame)
+        program.runtime.Frame(frame);
+}
+
+bool Client::UntilJoined()
+{
+    return Until(
+        []
+        {
+            auto* players = Game::PlayerManager::instance();
+            return players && players->selfPlayer() && FrameCounter::ticks() > 0;
+        });
+}
+
+std::string Client::UntilNextScene()
+{
+    size_t before = scenes.size();
+    Until([&] { return scenes.size() > before; });
+    return scenes.size() > before ? scenes.back() : "";
+}

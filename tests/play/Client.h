@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/session/GameController.h"
+#include "engine/play/Program.h"
+#include "engine/store/DataFolder.h"
+#include "practice/PracticeServer.h"
+
+// A whole client without a window, on a clock that the test turns.
+class Client
+{
+public:
+    Client();
+
+    // Starts a session on the server, as the lobby does.
+    void Enter(const practice::PracticeServer& server, const std::string& token = "somebody");
+
+    // Frames in real time until the test is true; false after ten seconds.
+    bool Until(const std::function<bool()>& test);
+    void Frames(double seconds); // at once, so that the server has no time to answer
+
+    bool UntilJoined(); // and the first commit is there
+    std::string UntilNextScene();
+
+    const std::string& scene() const { return program.runtime.sceneName(); }
+    GameController* session() { return program.runtime.Find<GameController>(); }
+
+    std::vector<std::string> scenes; // all that were loaded, in order
+
+private:
+    engine::TemporaryDataFolder folder;
+
+public:
+    engine::Program program{engine::Options()};
+};

@@ -1,0 +1,75 @@
+#include "client/objects/people/HumanoidController.h"
+#include "client/protocol/broker/MessageQueue.h"
+#include "client/session/services/GameServices.h"
+#include "engine/base/Log.h"
+#include "tests/play/Client.h"
+
+#include <gtest/gtest.h>
+#include <malloc.h>
+#include <random>
+
+#if defined(__has_feature) && __has_feature(address_sanitizer)
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+static size_t UsedMemory() { return __sanitizer_get_current_allocated_bytes(); }
+#else
+static size_t UsedMemory() { return mallinfo2().uordblks; }
+#endif
+
+static int ThreadCount()
+{
+    return int(std::distance(
+        std::filesystem::directory_iterator("/proc/self/task"), std::filesystem::directory_iterator()));
+}
+
+// What a session could leave behind.
+struct Left
+{
+    int64_t objects;
+    int views, threads, deathListeners;
+
+    explicit Left(Client& client)
+        : objects(client.program.runtime.liveObjects()),
+          views(client.program.runtime.Count<InstancedObject>()),
+          threads(ThreadCount()),
+          deathListeners(HumanoidController::selfDeathEvent.count())
+    {
+    }
+    bool operator==(const Left&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const Left& left)
+    {
+        return out << left.objects << " objects, " << left.views << " views, " << left.threads << " threads, "
+                   << left.deathListeners << " listeners";
+    }
+};
+
+TEST(ManySessions, LeaveNothingBehind)
+{
+    engine::LogCapture log; // each drop is a warning
+    practice::PracticeServer server({.content = BUILT_CONTENT "/content"});
+    Client client;
+    std::mt19937 random(5);
+    std::optional<Left> afterTen;
+    size_t memory = 0;
+    for (int session = 1; session <= 100; session++)
+    {
+        server.Behave({.cutAfter = int(random() % 600)});
+        client.scenes.clear();
+        client.Enter(server);
+        ASSERT_TRUE(client.Until([&] { return client.scenes.size() == 2; })) << session;
+        ASSERT_TRUE(client.scene() == "tempLobby" || client.scene() == "rejected") << client.scene();
+        client.Frames(0.1);
+
+        MessageQueue queue(MessageBroker::Instance(), [](uint64_t) {});
+        MessageContext context;
+        EXPECT_EQ(MessageBroker::Instance().Publish(Protocol::Changes::FinalizeCommit{}, queue, context), 0);
+        EXPECT_EQ(Game::ServiceLocator::Get<Game::Services::IPlayerService>(), nullptr);
+        if (session == 10)
+        {
+            afterTen.emplace(client);
+            memory = UsedMemory();
+        }
+    }
+    EXPECT_EQ(Left(client), *afterTen);
+    EXPECT_EQ(Left(client).views, 0);
+    EXPECT_LT(double(UsedMemory()), double(memory) * 1.01);
+}

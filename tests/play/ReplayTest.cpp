@@ -1,0 +1,92 @@
+#include "client/core/PlayerManager.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/protocol/changes/CommitUpdates.h"
+#include "client/session/CommandHandler.h"
+#include "client/session/recording/RecordedConnections.h"
+#include "tests/play/Client.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+// One number for the whole world after every commit: what there is, how it is and exactly where.
+class Digests
+{
+public:
+    Digests() { MessageBroker::Instance().Subscribe(this, &Digests::OnCommit); }
+    ~Digests() { MessageBroker::Instance().Unsubscribe(this, &Digests::OnCommit); }
+
+    std::vector<uint64_t> all;
+
+private:
+    void OnCommit(const MessagePayload<Protocol::Changes::FinalizeCommit>&)
+    {
+        std::map<uint64_t, std::string> views;
+        engine::Runtime::Current().sceneRoot().ForEach<InstancedObject>(engine::Inactive::Include,
+            [&](InstancedObject& view)
+            {
+                engine::Vector3 at = view.position();
+                views[view.instanceId()] =
+                    fmt::format("{} {} {} {}", view.fullName(), at.x, at.z, view.parent() ? view.parent()->name() : "");
+            });
+        uint64_t digest = 14695981039346656037u;
+        for (auto& [id, text] : views)
+            for (char letter : text + std::to_string(id))
+                digest = (digest ^ uint8_t(letter)) * 1099511628211u;
+        all.push_back(digest);
+    }
+};
+
+// Puts the normal way to connect back when the test is over.
+struct Connections
+{
+    GameController::Connect before = GameController::connect;
+    ~Connections() { GameController::connect = before; }
+};
+
+} // namespace
+
+TEST(Replay, ARecordedSessionGivesTheSameWorldAfterEveryCommit)
+{
+    Connections connections;
+    auto recording = std::make_shared<SessionRecording>();
+    std::vector<uint64_t> played;
+    TilePosition end;
+    auto self = [] { return Game::PlayerManager::instance()->selfPlayer(); };
+    {
+        practice::PracticeServer server({.content = BUILT_CONTENT "/content"});
+        Client client;
+        GameController::connect = RecordingConnection::To(recording);
+        client.Enter(server);
+        ASSERT_TRUE(client.Until([&] { return client.session(); }));
+        Digests digests; // after the session's own handlers
+        ASSERT_TRUE(client.UntilJoined());
+        TilePosition start = self()->gridPosition();
+        client.program.runtime.Find<IClientCmdHandler>()->PlayerMove(
+            engine::Vector2(start) + engine::Vector2(3, 2), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
+        client.Until([wait = 120]() mutable { return --wait == 0; });
+        end = self()->gridPosition();
+        EXPECT_NE(end, start);
+        played = digests.all;
+    }
+    auto file = std::filesystem::temp_directory_path() / "session-test.recording";
+    ASSERT_TRUE(recording->Save(file));
+    auto loaded = SessionRecording::Load(file);
+    ASSERT_TRUE(loaded);
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) - 1);
+    EXPECT_FALSE(SessionRecording::Load(file));
+
+    Client client;
+    GameController::connect = ReplayConnection::From(std::make_shared<SessionRecording>(*loaded));
+    GameController::Enter("nowhere", "somebody", "");
+    while (!client.program.runtime.Find<ReplayConnection>())
+        client.program.runtime.Frame(0.1);
+    Digests digests;
+    for (const auto& frame : loaded->frames)
+        client.program.runtime.Frame(frame.seconds);
+    EXPECT_EQ(self()->gridPosition(), end);
+    ASSERT_GE(digests.all.size(), played.size());
+    digests.all.resize(played.size());
+    EXPECT_EQ(digests.all, played);
+}

@@ -1,0 +1,178 @@
+#include "client/core/PlayerManager.h"
+#include "client/protocol/broker/MessageQueue.h"
+#include "client/session/outcome/PlayerDeathInfoManager.h"
+#include "client/session/outcome/PlayerRejectionInfoManager.h"
+#include "engine/base/Log.h"
+#include "tests/play/Client.h"
+
+#include <gmock/gmock.h>
+
+using practice::Mischief;
+using practice::PracticeServer;
+using Reason = Protocol::Changes::ERejectionReason;
+using testing::ElementsAre;
+
+// Each way in which a session can end, and the scene that follows.
+struct SessionEnd : testing::Test
+{
+    PracticeServer::Settings settings{
+        .content = BUILT_CONTENT "/content", .folder = std::filesystem::temp_directory_path() / "play-test"};
+    std::optional<PracticeServer> server;
+    Client client;
+
+    void Join()
+    {
+        if (!server)
+            server.emplace(settings);
+        client.Enter(*server);
+        ASSERT_TRUE(client.UntilJoined());
+    }
+    double Now() { return client.program.runtime.timeline.clock.realTime(); }
+    const PlayerRejectionInfoManager& refusal = PlayerRejectionInfoManager::instance();
+    const PlayerDeathInfoManager& death = PlayerDeathInfoManager::instance();
+
+    void ExpectEndIn(const std::string& scene)
+    {
+        client.Until([&] { return client.scenes.size() > 1; });
+        client.Frames(8); // nothing comes after it
+        EXPECT_THAT(client.scenes, ElementsAre("game", scene));
+    }
+};
+
+TEST_F(SessionEnd, DeathOfOldAge)
+{
+    settings.secondsAYear = 0.03;
+    Join();
+    ExpectEndIn("death");
+    EXPECT_EQ(death.deathReason, PlayerDeathInfoManager::DeathReason::Age);
+    EXPECT_GE(death.deathAge, 59);
+    EXPECT_GT(death.sessionTime, 0);
+}
+
+TEST_F(SessionEnd, QuitIsADeathToo)
+{
+    Join();
+    client.session()->QuitSession();
+    ExpectEndIn("death");
+    EXPECT_EQ(death.deathReason, PlayerDeathInfoManager::DeathReason::PlayerQuit);
+}
+
+TEST_F(SessionEnd, QuitWithoutAnAnswerTakesTwoSeconds)
+{
+    Join();
+    client.session()->QuitSession();
+    client.session()->QuitSession();
+    client.Frames(1.9);
+    EXPECT_THAT(client.scenes, ElementsAre("game"));
+    client.Frames(0.2);
+    EXPECT_THAT(client.scenes, ElementsAre("game", "tempLobby"));
+}
+
+TEST_F(SessionEnd, LostConnection)
+{
+    Join();
+    server.reset();
+    ExpectEndIn("tempLobby");
+}
+
+TEST_F(SessionEnd, RefusedByTheServer)
+{
+    server.emplace(settings);
+    server->Behave({.refuse = int(Reason::ServerFull)});
+    client.Enter(*server);
+    ExpectEndIn("rejected");
+    EXPECT_EQ(refusal.rejectionReason, Reason::ServerFull);
+}
+
+TEST_F(SessionEnd, NoAnswerToTheJoinInFiveSeconds)
+{
+    server.emplace(settings);
+    server->Behave({.stall = true});
+    client.Enter(*server);
+    ASSERT_TRUE(client.Until([&] { return client.scene() == "game" && client.session(); }));
+    ASSERT_TRUE(client.Until([&] { return client.program.runtime.Find<IRemoteIOHandle>(); }));
+    client.Until([wait = 60]() mutable { return --wait == 0; }); // connected and joined meanwhile
+    client.Frames(3.5);
+    EXPECT_THAT(client.scenes, ElementsAre("game"));
+    client.Frames(1.6);
+    EXPECT_THAT(client.scenes, ElementsAre("game", "rejected"));
+    EXPECT_EQ(refusal.rejectionReason, Reason::SocketException);
+}
+
+TEST_F(SessionEnd, NobodyAtTheAddress)
+{
+    {
+        PracticeServer gone(settings);
+        client.Enter(gone);
+    }
+    ExpectEndIn("rejected");
+    EXPECT_EQ(refusal.rejectionReason, Reason::SocketException);
+}
+
+TEST_F(SessionEnd, NoServerSelected)
+{
+    GameServerManager::singleton().selected.reset();
+    client.program.runtime.LoadScene("game");
+    ExpectEndIn("rejected");
+    EXPECT_EQ(refusal.exceptionCode, PlayerRejectionInfoManager::noServer);
+}
+
+TEST_F(SessionEnd, RestartGoesOnWithTheSameLife)
+{
+    Join();
+    uint64_t id = Game::PlayerManager::instance()->selfPlayerId();
+    client.session()->RestartThisGame();
+    EXPECT_EQ(client.UntilNextScene(), "game");
+    ASSERT_TRUE(client.UntilJoined());
+    EXPECT_EQ(Game::PlayerManager::instance()->selfPlayerId(), id);
+    EXPECT_TRUE(GameServerManager::singleton().selected->continuation);
+}
+
+namespace
+{
+
+// Shows the reward of a finished part of the tutorial, in place of the user interface.
+struct RewardPanel : engine::Component, virtual ISessionPart
+{
+    static inline std::function<void(const std::string&)> startNext;
+    static inline std::function<void()> toLobby;
+
+    bool ShowBeginnerPartReward(const std::string&, const std::function<void(const std::string&)>& next,
+        const std::function<void()>& lobby) override
+    {
+        startNext = next;
+        toLobby = lobby;
+        return true;
+    }
+};
+
+} // namespace
+
+TEST_F(SessionEnd, AfterABeginnerPartThePlayerChooses)
+{
+    auto& panel = engine::NewObject("panel");
+    client.program.runtime.KeepAcrossScenes(panel);
+    panel.Add<RewardPanel>();
+    Join();
+    MessageQueue tutorial(MessageBroker::Instance(), [](uint64_t) {});
+    tutorial.AddChange(Protocol::Changes::BeginnerPartCompleteUpdate{"part1"}, Delivery::AtOnce);
+    server.reset();
+    ASSERT_TRUE(client.Until([] { return bool(RewardPanel::toLobby); }));
+    client.Frames(3);
+    EXPECT_THAT(client.scenes, ElementsAre("game")); // until the choice is made
+
+    int asked = 0;
+    GameController::findBeginnerServer = [&](const std::string& part, GameController::Answer answer)
+    {
+        EXPECT_EQ(part, "part2");
+        if (++asked == 1)
+            answer({}); // no place: the player can try again
+        else
+            answer(GameServerInfo{.uidToken = "somebody", .addr = "localhost:1", .gameMode = "beginner"});
+    };
+    RewardPanel::startNext("part2");
+    RewardPanel::startNext("part2");
+    EXPECT_EQ(client.UntilNextScene(), "game");
+    EXPECT_EQ(GameServerManager::singleton().selected->joinToken, "part2");
+    GameController::findBeginnerServer = {};
+}
