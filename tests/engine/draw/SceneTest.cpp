@@ -303,3 +303,49 @@ TEST_F(DrawScene, LaterCamerasSeeWhatEarlierOnesDrew)
     EXPECT_EQ(At(1.5f, 1.5f), blue);
     Cameras::renderScale(1);
 }
+
+// Each renderer hears when it comes into view and leaves it, also when it is switched off.
+TEST_F(DrawScene, TellsWhoIsSeen)
+{
+    auto& sprite = Add(red, {0, 0, 0});
+    std::string news;
+    Connection connection = sprite.visibleChanged.Add([&](bool seen) { news += seen ? "+" : "-"; });
+    Cameras::Draw();
+    Cameras::Draw();
+    sprite.object().position({20, 0, 0});
+    Cameras::Draw();
+    EXPECT_EQ(news, "+-");
+    sprite.object().position({0, 0, 0});
+    Cameras::Draw();
+    sprite.object().active(false);
+    EXPECT_EQ(news, "+-+-");
+    camera.layers.Set("Default", false);
+    sprite.object().active(true);
+    Cameras::Draw();
+    EXPECT_FALSE(sprite.visible());
+    EXPECT_NEAR(sprite.bounds().size().x, 1, 1e-4f);
+}
+
+// An upright sprite throws its shadow on the ground before it, under what stands there; parts darken it only once.
+TEST_F(DrawScene, ShadowsLieOnTheGroundOnce)
+{
+    camera.object().position({0, 10, -10});
+    camera.object().angles({45, 0, 0});
+    camera.shadows = true;
+    auto& ground = Add(Color::white, {0, 0, -10}, nullptr, {20, 20});
+    ground.object().angles({90, 0, 0});
+    ground.sortingLayer(*SortingLayer::Find("Ground"));
+    for (int i = 0; i < 2; i++)
+    {
+        auto& part = Add(red, {0, 0, 0}, nullptr, {1, 2});
+        part.object().angles({45, 0, 0});
+        part.shadowMode(ShadowMode::On);
+    }
+    Color shadow = At(0.4f, 3.7f); // the foot stands in the middle of the picture
+    EXPECT_GT(shadow.r, 0.7f);
+    EXPECT_LT(shadow.r, 0.8f);
+    EXPECT_EQ(At(0, 4.5f), red);
+    EXPECT_EQ(At(-1, 3.7f), Color::white);
+    camera.shadows = false;
+    EXPECT_EQ(At(0.4f, 3.7f), Color::white);
+}
