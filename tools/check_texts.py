@@ -21,13 +21,26 @@ def known_terms():
     return terms
 
 
+def argument(code, start):
+    """From after the opening bracket to the closing one; brackets in texts don't count."""
+    depth = 1
+    for token in re.finditer(rf"{LITERAL}|[()]", code[start:]):
+        depth += {"(": 1, ")": -1}.get(token[0], 0)
+        if depth == 0:
+            return code[start:start + token.start()]
+    return ""
+
+
 def texts_in_code():
+    """What stands in a call of ui() and its like, also when it is one of several: ui(many ? "Stones" : "Stone")."""
     for path in sorted((ROOT / "client").rglob("*.[ch]*")):
         code = path.read_text()
-        for call in re.finditer(rf"\b(ui|lineage|tutorial)\(\s*((?:{LITERAL}\s*)+)", code):
-            text = "".join(eval(literal) for literal in re.findall(LITERAL, call[2]))
-            line = code.count("\n", 0, call.start()) + 1
-            yield f"{call[1]}/{text}", f"{path.relative_to(ROOT)}:{line}"
+        for call in re.finditer(r"\b(ui|lineage|tutorial)\(", code):
+            for literals in re.finditer(rf"(?:{LITERAL}\s*)+", argument(code, call.end())):
+                text = "".join(eval(literal) for literal in re.findall(LITERAL, literals[0]))
+                line = code.count("\n", 0, call.start()) + 1
+                if text:
+                    yield f"{call[1]}/{text}", f"{path.relative_to(ROOT)}:{line}"
 
 
 def objects():
