@@ -23,7 +23,7 @@ void Overlay::OnFrame()
     if (passed < 0.5)
         return;
     std::string shown = fmt::format("{:.1f} ms a frame\n{} draw calls\n{} objects\n{} listeners", passed / frames * 1000,
-        Graphics::drawCalls(), Runtime::Current().liveObjects(), ListenerEntry::live);
+        Graphics::drawCallsLastFrame(), Runtime::Current().liveObjects(), ListenerEntry::live);
     for (auto& [name, value] : lines)
         shown += fmt::format("\n{} {}", name, value());
     text->text(shown);

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Cameras.h"
-#include "engine/draw/Graphics.h"
 #include "engine/draw/RegisterDraw.h"
 #include "engine/motion/RegisterMotion.h"
 #include "engine/sound/RegisterSound.h"
@@ -51,7 +50,6 @@ bool Program::OpenWindow()
         events->Poll();
     }));
     connections.push_back(runtime.draw.Add([this] {
-        Graphics::ResetCounters();
         window->Clear();
         Cameras::Draw();
     }));
