@@ -71,10 +71,28 @@ Catalogue::Catalogue(const std::filesystem::path& content) : nature(Nature::Read
     packed.push_back(std::move(objects));
     packed.push_back(Load(folder / "actionDefinitions.bin",
         [&](auto& message) { message.msg_as_zell_action_ActionDefinitions()->UnPackTo(&actions); }));
+    ReadChanges();
     packed.push_back(Load(folder / "missionDefinitions.bin",
         [&](auto& message) { message.msg_as_zell_mission_MissionDefinitions()->UnPackTo(&missions); }));
     packed.push_back(Load(folder / "blessingDefinitions.bin",
         [&](auto& message) { message.msg_as_zell_blessing_BlessingDefinitions()->UnPackTo(&blessings); }));
+}
+
+// Crops ripen, bushes bear again, fires burn down.
+void Catalogue::ReadChanges()
+{
+    static constexpr double secondsOfAFire = 240;
+    auto change = [&](const std::string& from, const std::string& to, double seconds)
+    {
+        Type& type = types[places.at(from)];
+        type.next = Find(to);
+        type.secondsToNext = seconds;
+    };
+    for (const zell::action::ActionTypeUnion& action : actions.definitions)
+        if (auto* elapsed = action.AsHintOnlyOnTimeElapsed())
+            change(elapsed->source, elapsed->result, double(elapsed->milliseconds) / 1000);
+        else if (auto* cooling = action.AsHintOnlyCoolDownOverTime())
+            change(cooling->source, cooling->result, secondsOfAFire);
 }
 
 void Catalogue::ReadObjects(const zell::objdef::ObjectDefinitions& definitions)

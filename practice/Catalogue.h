@@ -30,6 +30,9 @@ struct Type
     zell::objdef::EWearMode wear{};
     int maxContents = 0;
     bool male = false;
+
+    const Type* next = nullptr; // what time makes of it
+    double secondsToNext = 0;
 };
 
 // The packaged definitions, which the server also sends to its guests.
@@ -54,6 +57,7 @@ public:
 
 private:
     void ReadObjects(const zell::objdef::ObjectDefinitions& definitions);
+    void ReadChanges();
 
     std::vector<Type> types; // a type's name id is its place, from 1 on
     std::unordered_map<std::string, size_t> places;

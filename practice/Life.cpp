@@ -79,9 +79,19 @@ void World::Live(Thing& thing, double seconds)
         Touch(thing);
 }
 
+void World::Age(double seconds)
+{
+    std::vector<Thing*> due;
+    for (auto& [id, thing] : things)
+        if (thing->type->next && (thing->age += seconds) >= thing->type->secondsToNext)
+            due.push_back(thing.get());
+    for (Thing* thing : due)
+        Become(*thing, *thing->type->next);
+}
+
 void World::Roam(Thing& animal)
 {
-    if (!animal.walk->path.empty() || !animal.riders.empty() || random() % 4)
+    if (animal.type->name.ends_with(".dead") || !animal.walk->path.empty() || !animal.riders.empty() || random() % 4)
         return;
     TilePosition step(int(random() % 3) - 1, int(random() % 3) - 1);
     std::vector<TilePosition> path{PlaceOf(animal)};

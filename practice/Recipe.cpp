@@ -36,9 +36,21 @@ static Recipe Read(ActionType kind, const Action& action)
     READ(cost, cost);
     READ(range, range);
     if constexpr (requires { action.targets; })
-        recipe.target = action.targets.empty() ? "" : action.targets[0];
+        if (!action.targets.empty())
+        {
+            recipe.target = action.targets[0];
+            recipe.targetCount = action.target_counts[0];
+        }
     if constexpr (std::is_same_v<Action, zell::action::DepositAndHeatUpOverTimeT>)
-        recipe.part1 = std::exchange(recipe.target, action.source); // what is held goes to the source
+    {
+        if (action.name == "DepositHeldHeatSource") // lights the target
+        {
+            recipe.kind = ActionType::UseHandToolConvertObject;
+            recipe.tool = action.source;
+        }
+        else
+            recipe.part1 = std::exchange(recipe.target, action.source); // what is held goes to the source
+    }
     recipe.resultStack = std::max(recipe.resultStack, 1);
     recipe.wear = std::max(recipe.wear, 1);
     return recipe;
@@ -72,6 +84,8 @@ std::vector<Recipe> Recipe::ReadAll(const zell::action::ActionDefinitionsT& defi
 
 // --- Making -------------------------------------------------------------------------------------------------------
 
+static bool IsFluid(const Thing& thing) { return thing.type->kind == Kind::GenericFluidDef; }
+
 EActionError Workshop::Make(Thing& self, int number, Id target)
 {
     if (number < 0 || number >= int(recipes.size()) || recipes[size_t(number)].kind == ActionType::NONE)
@@ -88,8 +102,10 @@ EActionError Workshop::Make(Thing& self, int number, Id target)
     if (self.person->stamina < 1)
         return EActionError::lack_of_stamina;
 
-    bool fits = thing ? !recipe.target.empty() && world.catalogue.Matches(*thing->type, recipe.target)
-                      : std::count(recipe.biomes.begin(), recipe.biomes.end(), Island::BiomeAt(tile)) > 0;
+    if (thing)
+        thing = WhatIsMeant(thing, recipe.target);
+    bool fits = !ground ? thing && !recipe.target.empty() && (IsFluid(*thing) || thing->stack >= recipe.targetCount)
+                        : std::count(recipe.biomes.begin(), recipe.biomes.end(), Island::BiomeAt(tile)) > 0;
     auto held = FindHeld(self, recipe, thing);
     if (!fits || !held)
         return EActionError::general_error;
@@ -102,6 +118,15 @@ EActionError Workshop::Make(Thing& self, int number, Id target)
     made = world.catalogue.Find(recipe.result);
     madeCount = recipe.resultStack;
     return EActionError::none;
+}
+
+// The thing itself or, as with a bowl of water, the only thing in it.
+Thing* Workshop::WhatIsMeant(Thing* thing, const std::string& name)
+{
+    if (world.catalogue.Matches(*thing->type, name))
+        return thing;
+    Thing* content = thing->contents.size() == 1 ? world.Find(thing->contents[0]) : nullptr;
+    return content && world.catalogue.Matches(*content->type, name) ? content : nullptr;
 }
 
 std::optional<Workshop::Held> Workshop::FindHeld(const Thing& self, const Recipe& recipe, const Thing* target)
@@ -117,16 +142,20 @@ std::optional<Workshop::Held> Workshop::FindHeld(const Thing& self, const Recipe
         if (name.empty())
             return true;
         auto found = std::find_if(hands.begin(), hands.end(),
-            [&](Thing* thing) { return world.catalogue.Matches(*thing->type, name) && thing->stack >= count; });
+            [&](Thing* thing)
+            {
+                Thing* meant = WhatIsMeant(thing, name);
+                return meant && meant->stack >= count;
+            });
         if (found == hands.end())
             return false;
-        place = *found;
+        place = WhatIsMeant(*found, name);
         hands.erase(found);
         return true;
     };
     bool all = take(recipe.tool, 1, held.tool) && take(recipe.tool2, 1, held.tool2) &&
                take(recipe.part1, recipe.count1, held.part1) && take(recipe.part2, recipe.count2, held.part2) &&
-               take(recipe.container, 1, held.container);
+               take(recipe.container, 1, held.container) && !(held.container && !held.container->contents.empty());
     if (recipe.kind == ActionType::FetchObjectFromBiome) // any container will do
     {
         auto found = std::find_if(hands.begin(), hands.end(),
@@ -141,6 +170,10 @@ std::optional<Workshop::Held> Workshop::FindHeld(const Thing& self, const Recipe
 void Workshop::Carry(const Recipe& recipe, Thing& self, Held held, Thing* target, TilePosition tile)
 {
     const Type* result = world.catalogue.Find(recipe.result);
+    if (result && result->kind == Kind::GenericFluidDef && !held.container) // soup stays where its water was
+        for (Thing* used : {held.part1, target})
+            if (used && IsFluid(*used))
+                held.container = world.Find(used->parent);
     Wear(held.tool, recipe.wear);
     Wear(held.tool2, recipe.wear);
     Use(held.part1, recipe.count1);
@@ -148,10 +181,9 @@ void Workshop::Carry(const Recipe& recipe, Thing& self, Held held, Thing* target
 
     if (held.container && result)
     {
-        Thing& inside = world.Add(*result, held.container->id);
-        held.container->contents.push_back(inside.id);
-        if (target)
-            Use(target);
+        if (target && recipe.kind != ActionType::DepositAndHeatUpOverTime)
+            Leave(*target, recipe.remain);
+        Fill(*held.container, *result);
     }
     else if (recipe.kind == ActionType::UseHandToolCollectObject)
     {
@@ -163,23 +195,35 @@ void Workshop::Carry(const Recipe& recipe, Thing& self, Held held, Thing* target
     }
     else if (recipe.kind == ActionType::UseHandToolDecomposeObject)
     {
-        if (const Type* remain = world.catalogue.Find(recipe.remain))
-            world.Become(*target, *remain);
-        else
-            Use(target);
+        Leave(*target, recipe.remain);
         Give(self, recipe.result, recipe.resultStack);
     }
     else if (recipe.kind == ActionType::DepositAndHeatUpOverTime) // the fire stays
         Give(self, recipe.result, recipe.resultStack);
-    else if (target && result && target->stack == 1 && IdentifierUtils::Decode(target->parent))
+    else if (target && result && target->stack == recipe.targetCount && IdentifierUtils::Decode(target->parent))
         world.Become(*target, *result).stack = recipe.resultStack;
     else if (target)
     {
-        Use(target);
+        Use(target, recipe.targetCount);
         Give(self, recipe.result, recipe.resultStack);
     }
     else if (result)
         world.Add(*result, IdentifierUtils::Encode(world.At(tile) ? world.FreeTileNear(tile).value_or(tile) : tile));
+}
+
+void Workshop::Leave(Thing& target, const std::string& remain)
+{
+    const Type* left = world.catalogue.Find(remain);
+    if (!left)
+        Use(&target);
+    else if (left != target.type)
+        world.Become(target, *left);
+}
+
+void Workshop::Fill(Thing& container, const Type& content)
+{
+    container.contents.push_back(world.Add(content, container.id).id);
+    world.Touch(container);
 }
 
 void Workshop::Use(Thing* thing, int count)

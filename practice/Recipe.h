@@ -13,6 +13,7 @@ struct Recipe
     std::string part1, part2; // used up
     int count1 = 1, count2 = 1;
     std::string target; // a thing; without one, the ground
+    int targetCount = 1;
     std::vector<zell::data::BiomeId> biomes;
     std::string result, remain;
     std::string container; // held, takes the result
@@ -44,8 +45,11 @@ private:
     {
         Thing *tool = nullptr, *tool2 = nullptr, *part1 = nullptr, *part2 = nullptr, *container = nullptr;
     };
+    Thing* WhatIsMeant(Thing* thing, const std::string& name);
     std::optional<Held> FindHeld(const Thing& self, const Recipe& recipe, const Thing* target);
     void Carry(const Recipe& recipe, Thing& self, Held held, Thing* target, TilePosition tile);
+    void Leave(Thing& target, const std::string& remain); // nothing, when there is no remain
+    void Fill(Thing& container, const Type& content);
     void Use(Thing* thing, int count = 1);
     void Wear(Thing* tool, int wear);
 

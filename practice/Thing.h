@@ -46,6 +46,7 @@ struct Thing
     const Type* type = nullptr;
     Id parent = 0; // the tile it is on, or who holds or contains it
     int source = 0, stack = 1, durability = 0;
+    double age = 0; // seconds in this state
     std::vector<Id> contents;
     std::vector<Id> riders;       // of an animal
     std::string name;             // that people have given to a place

@@ -73,6 +73,9 @@ Thing& World::Become(Thing& thing, const Type& type)
     thing.source = type.source;
     thing.stack = type.stack;
     thing.durability = type.durability;
+    thing.age = 0;
+    if (thing.walk)
+        thing.walk->path.clear();
     Occupy(thing, true);
     Touch(thing);
     return thing;
@@ -200,7 +203,7 @@ void World::Pass(double seconds)
     sinceThoughts += seconds;
     bool thinking = sinceThoughts >= 1;
     if (thinking)
-        sinceThoughts = 0;
+        Age(std::exchange(sinceThoughts, 0));
 
     std::vector<Thing*> beings;
     for (auto& [id, thing] : things)

@@ -64,6 +64,7 @@ private:
     void Step(Thing& walker, double seconds);
     void Live(Thing& person, double seconds);
     void Roam(Thing& animal);
+    void Age(double seconds); // what changes by itself
     void Accompany(Thing& companion);
     void Occupy(const Thing& thing, bool there);
     void Unlink(Thing& thing);
