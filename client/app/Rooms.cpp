@@ -1,0 +1,35 @@
+#include "client/app/Rooms.h"
+
+#include "client/core/RegisterCore.h"
+#include "client/interaction/RegisterInteraction.h"
+#include "client/map/RegisterMap.h"
+#include "client/objects/RegisterObjects.h"
+#include "client/objects/pool/PreUpdateManager.h"
+#include "client/session/CommandHandler.h"
+#include "client/session/GameController.h"
+#include "client/session/RegisterSession.h"
+#include "client/session/recording/RecordedConnections.h"
+
+using engine::ComponentType;
+using Protocol::Command::CommandHandler;
+
+// The server's news come in before commands and deadlines look at the world, and all of it before the views move.
+static void DeclareOrder()
+{
+    ComponentType::Of<PreUpdateManager>().order = -4;
+    ComponentType::Of<WSIOController>().order = -3;
+    ComponentType::Of<RecordingConnection>().order = -3;
+    ComponentType::Of<ReplayConnection>().order = -3;
+    ComponentType::Of<CommandHandler>().order = -2;
+    ComponentType::Of<GameController>().order = -1;
+}
+
+void RegisterRooms()
+{
+    RegisterCore();
+    RegisterMap();
+    RegisterObjects();
+    RegisterSession();
+    RegisterInteraction();
+    DeclareOrder();
+}

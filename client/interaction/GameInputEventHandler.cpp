@@ -1,0 +1,63 @@
+#include "client/interaction/GameInputEventHandler.h"
+
+#include "engine/ui/Ui.h"
+
+using Handler = GameInputEventHandler;
+
+void GameInputEventHandler::OnCreate()
+{
+    ConnectCallbacks("player actions");
+    Callback("pointer_update", Performed, &Handler::pointer_update);
+    Callback("default_action", Performed, &Handler::default_action);
+    Callback("move_to_destination", Performed, &Handler::move_to_destination);
+    Callback("continuous_move", Performed | Canceled, &Handler::continuous_move);
+    Callback("analog_move", Performed | Canceled, &Handler::analog_move);
+    Callback("accelerate", Performed | Canceled, &Handler::accelerate);
+    Callback("adjust_zoom", Performed, &Handler::adjust_zoom);
+    Callback("zoom_in", Performed, &Handler::zoom_in);
+    Callback("zoom_out", Performed, &Handler::zoom_out);
+    Callback("raw_touch_0", Performed, &Handler::raw_touch_0);
+    Callback("raw_touch_1", Performed, &Handler::raw_touch_1);
+
+    m_pointerPos = input().pointerPosition();
+    Listen(input().focusChanged, [this](bool) { ApplyFocus(); });
+    ApplyFocus();
+}
+
+void GameInputEventHandler::SessionStarts(const Session& session) { m_commandHandler = &session.commands; }
+
+void GameInputEventHandler::OverrideFocus(bool focus)
+{
+    m_overrideFocus = focus;
+    ApplyFocus();
+}
+
+void GameInputEventHandler::ApplyFocus()
+{
+    if (input().hasFocus() && !m_overrideFocus)
+        actionMap().Enable();
+    else
+        actionMap().Disable();
+}
+
+bool GameInputEventHandler::isPointerOverUI() const
+{
+    return engine::Ui::Current().ElementAt(
+        input().touchscreenPresent ? input().primaryTouchPosition() : input().mousePosition());
+}
+
+void GameInputEventHandler::pointer_update(const Context& context)
+{
+    if (!isPointerOverUI())
+        m_pointerPos = context.Value<engine::Vector2>();
+}
+
+// What a click does depends on what lies there; on the bare ground one walks to it.
+void GameInputEventHandler::default_action(const Context&)
+{
+    if (!self() || isPointerOverUI())
+        return;
+    m_pointerPos = input().pointerPosition();
+    CheckDashOnMobile(m_pointerPos);
+    MoveToPointer();
+}

@@ -1,0 +1,177 @@
+#include "client/contracts/IRidable.h"
+#include "client/core/InstanceManager.h"
+#include "client/core/PlayerManager.h"
+#include "client/interaction/GameInputEventHandler.h"
+#include "client/map/MapUtils.h"
+#include "client/map/view/WorldViewer.h"
+#include "engine/draw/Screen.h"
+
+using engine::Vector2;
+using engine::Vector3;
+using Dismount = IClientCmdHandler::Dismount;
+
+IOwnCharacter* GameInputEventHandler::self()
+{
+    const auto* players = Game::PlayerManager::instance();
+    const auto* instances = Game::InstanceManager::Instance();
+    return players && instances ? instances->Find<IOwnCharacter>(players->selfPlayerId()) : nullptr;
+}
+
+ITraveller& GameInputEventHandler::TravellerOf(IOwnCharacter& character)
+{
+    IObject* parent = character.isMountedAsDriver() ? character.parent() : nullptr;
+    auto* mount = parent ? parent->As<Data::IRidable>() : nullptr;
+    return mount ? mount->trav() : character;
+}
+
+// --- After the pointer
+
+void GameInputEventHandler::MoveToPointer()
+{
+    if (!m_commandHandler || !WorldViewer::current())
+        return;
+    Vector3 point = WorldViewer::current()->ScreenToWorld(m_pointerPos);
+    m_commandHandler->PlayerMove({point.x, point.z}, ENeighbourGrid::None, Dismount::No);
+}
+
+void GameInputEventHandler::move_to_destination(const Context&)
+{
+    if (!isPointerOverUI())
+        MoveToPointer();
+}
+
+void GameInputEventHandler::continuous_move(const Context& context)
+{
+    if (context.phase == engine::InputPhase::Canceled)
+    {
+        Was before = StopMovement();
+        if (before == Was::Running && !isPointerOverUI())
+            MoveToPointer();
+    }
+    else if (self() && m_commandHandler && WorldViewer::current() && !isPointerOverUI())
+    {
+        StopMovement();
+        m_movementRoutine = Start(PlayerFollowsPointer());
+    }
+}
+
+GameInputEventHandler::Was GameInputEventHandler::StopMovement()
+{
+    if (!m_movementRoutine.running())
+        return Was::Idle;
+    m_movementRoutine.Stop();
+    if (input().touchscreenPresent && m_commandHandler)
+        m_commandHandler->PlayerDash(false);
+    return Was::Running;
+}
+
+engine::Routine GameInputEventHandler::PlayerFollowsPointer()
+{
+    constexpr float ahead = 14; // tiles, so that the way doesn't end before the next look
+    std::optional<Vector3> target;
+    Vector3 direction{0, 0, 0};
+    for (; IOwnCharacter* character = self(); co_await engine::Seconds(0.5))
+    {
+        Vector3 place = TravellerOf(*character).transform()->worldPosition();
+        Vector3 way = WorldViewer::current()->ScreenToWorld(m_pointerPos) - place;
+        way.y = 0;
+        Vector3 toPointer = glm::length(way) > 1e-5f ? glm::normalize(way) : Vector3(0);
+
+        CheckDashOnMobile(m_pointerPos);
+        bool arrives = !target || glm::dot(*target - place, *target - place) < 2;
+        if (arrives || glm::dot(toPointer, direction) < 0.95f)
+        {
+            direction = toPointer;
+            target = place + ahead * direction;
+            m_commandHandler->PlayerMove(ToTile(*target), ENeighbourGrid::None, Dismount::No);
+        }
+    }
+}
+
+// --- By keys
+
+void GameInputEventHandler::analog_move(const Context& context)
+{
+    Was before = StopMovement();
+    if (!m_commandHandler)
+        return;
+    if (context.phase == engine::InputPhase::Canceled)
+    {
+        if (before == Was::Running)
+            MakeLastStep();
+        return;
+    }
+    m_continousMovDir = glm::sign(context.Value<Vector2>());
+    m_movementRoutine = Start(PlayerMovesInDirection());
+}
+
+engine::Routine GameInputEventHandler::PlayerMovesInDirection()
+{
+    constexpr int ahead = 3;
+    m_wasd_targetGrid = noTile;
+    for (; IOwnCharacter* character = self(); co_await engine::Seconds(0.1))
+    {
+        const ITraveller& traveller = TravellerOf(*character);
+        Path path = CalculateLimitedPath(*character, traveller, traveller.gridPosition() + ahead * m_continousMovDir);
+        if (path.empty())
+            co_return;
+        MoveAlong(std::move(path));
+    }
+}
+
+// So that the character stops on the next tile, not up to three tiles on.
+void GameInputEventHandler::MakeLastStep()
+{
+    IOwnCharacter* character = self();
+    const ITraveller* traveller = character ? &TravellerOf(*character) : nullptr;
+    if (!traveller || !traveller->navigationGrid())
+        return;
+    TilePosition from = traveller->positionOnPath(), step = m_continousMovDir;
+    TilePosition low = glm::min(step, 0), high = glm::max(step, 0);
+    Path path = MapUtils::CalculateLimitedPath(*traveller->navigationGrid(), from, from + step,
+        MapUtils::Unreachable::NoPath, {low.x, high.x, low.y, high.y});
+    if (path.empty())
+        return;
+    m_wasd_targetGrid = path.back();
+    m_commandHandler->PlayerMove(std::move(path));
+}
+
+// Only a little to the side, so that the character never runs around a house in search of the other end.
+GameInputEventHandler::Path GameInputEventHandler::CalculateLimitedPath(
+    const IOwnCharacter& character, const ITraveller& traveller, TilePosition target)
+{
+    if (!traveller.navigationGrid())
+        return {};
+    TilePosition from = character.positionOnPath(), way = target - from;
+    auto low = [](int distance) { return distance == 0 ? -1 : std::min(distance, 0); };
+    auto high = [](int distance) { return distance == 0 ? 1 : std::max(distance, 0); };
+    return MapUtils::CalculateLimitedPath(*traveller.navigationGrid(), from, target, MapUtils::Unreachable::GoNear,
+        {low(way.x), high(way.x), low(way.y), high(way.y)});
+}
+
+void GameInputEventHandler::MoveAlong(Path path)
+{
+    if (path.empty() || path.back() == m_wasd_targetGrid)
+        return;
+    m_wasd_targetGrid = path.back();
+    m_commandHandler->PlayerMove(std::move(path));
+}
+
+// --- Dashing
+
+void GameInputEventHandler::accelerate(const Context& context)
+{
+    if (m_commandHandler)
+        m_commandHandler->PlayerDash(context.phase == engine::InputPhase::Performed);
+}
+
+// Fingers dash by pointing far away: into the outer quarter of the screen.
+void GameInputEventHandler::CheckDashOnMobile(Vector2 position)
+{
+    if (!input().touchscreenPresent || !self() || !m_commandHandler)
+        return;
+    Vector2 size = engine::Screen::size(), rim = engine::Screen::size() / 4;
+    bool isCloseToEdge =
+        glm::any(glm::lessThan(position, rim)) || glm::any(glm::greaterThan(position, size - rim));
+    m_commandHandler->PlayerDash(isCloseToEdge);
+}

@@ -1,0 +1,5 @@
+#include "client/interaction/RegisterInteraction.h"
+
+#include "client/interaction/GameInputEventHandler.h"
+
+void RegisterInteraction() { engine::ComponentType::Register<GameInputEventHandler>(); }

@@ -1,0 +1,50 @@
+#include "client/core/GlobalSettingsManager.h"
+#include "client/interaction/GameInputEventHandler.h"
+#include "client/map/view/WorldViewer.h"
+#include "engine/ui/Ui.h"
+
+using engine::Touch;
+using engine::TouchPhase;
+
+void GameInputEventHandler::Zoom(float delta)
+{
+    constexpr float wholeRange = 1200; // ten notches
+    constexpr float range =
+        GlobalSettingsManager::cameraAspectToSizeScalerMaxValue - GlobalSettingsManager::cameraAspectToSizeScalerMinValue;
+    if (WorldViewer* viewer = WorldViewer::current())
+        viewer->ChangeZoom(-std::clamp(delta / wholeRange, -1.f, 1.f) * range);
+}
+
+void GameInputEventHandler::adjust_zoom(const Context& context)
+{
+    if (!isPointerOverUI())
+        Zoom(context.Value<engine::Vector2>().y);
+}
+
+void GameInputEventHandler::zoom_in(const Context&) { Zoom(2 * engine::Input::notch); }
+void GameInputEventHandler::zoom_out(const Context&) { Zoom(-2 * engine::Input::notch); }
+
+// --- By two fingers
+
+void GameInputEventHandler::raw_touch_0(const Context& context) { Pinch(0, context.Value<Touch>()); }
+void GameInputEventHandler::raw_touch_1(const Context& context) { Pinch(1, context.Value<Touch>()); }
+
+float GameInputEventHandler::GetCurrDualTouchDist()
+{
+    return glm::distance(input().touch(0).position, input().touch(1).position);
+}
+
+void GameInputEventHandler::Pinch(size_t finger, const Touch& touch)
+{
+    if (touch.phase == TouchPhase::Began)
+        m_pinch_touch[finger] = !engine::Ui::Current().ElementAt(touch.position);
+    else if (!touch.down())
+        m_pinch_touch[finger] = false;
+
+    if (!m_pinch_touch[0] || !m_pinch_touch[1])
+        return;
+    float distance = GetCurrDualTouchDist();
+    if (touch.phase == TouchPhase::Moved)
+        Zoom(2 * (distance - m_pinch_dist));
+    m_pinch_dist = distance;
+}
