@@ -1,17 +1,20 @@
 // Looks into the world's data from the command line.
 
+#include "client/session/recording/SessionRecording.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Picture.h"
 #include "engine/store/File.h"
 #include "schema/Message.h"
 #include "schema/Print.h"
 #include "tools/world/ReceivedMap.h"
+#include "tools/world/ReceivedThings.h"
 #include "tools/world/World.h"
 
 static constexpr const char* usage =
     R"(world print FILE...                     recorded messages and packaged definitions as text
 world describe OBJECT                   what it is, how it is made, what it is good for
 world actions MAINHAND OFFHAND TARGET   what one can do; "nothing" for an empty hand, "shell:water" for a full one
+world things FILE...                    who has and wears what, and what lies where, after messages or a whole session
 world map PICTURE [X,Y X,Y] FILE...     the ground in recorded messages, with the way from tile to tile, as a PNG
 )";
 
@@ -52,6 +55,25 @@ static bool DrawMap(std::span<const std::string> arguments)
     return DrawReceivedMap(files, way).SavePng(arguments[0]);
 }
 
+static std::string PrintThings(std::span<const std::string> files)
+{
+    ReceivedThings things(SOURCE_CONTENT, BUILT_CONTENT "/content");
+    for (const std::string& file : files)
+    {
+        if (auto session = SessionRecording::Load(file))
+        {
+            for (auto& frame : session->frames)
+                for (auto& message : frame.received)
+                    things.Receive(message);
+            continue;
+        }
+        std::string bytes = engine::ReadFile(file).value_or("");
+        things.Receive({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+    }
+    things.Commit();
+    return things.Print();
+}
+
 int main(int count, char** words)
 try
 {
@@ -75,6 +97,8 @@ try
     terms.language("en");
     if (command == "describe" && count == 3)
         fmt::print("{}", World(BUILT_CONTENT "/content").Describe(arguments[1]));
+    else if (command == "things" && count > 2)
+        fmt::print("{}", PrintThings(std::span(arguments).subspan(1)));
     else if (command == "actions" && count == 5)
         fmt::print("{}", World(BUILT_CONTENT "/content").Actions(arguments[1], arguments[2], arguments[3]));
     else
