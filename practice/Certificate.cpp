@@ -60,9 +60,23 @@ static bool IsGoodForAWhile(const std::filesystem::path& path)
     return paper && X509_cmp_time(X509_get0_notAfter(paper.get()), &nextWeek) > 0;
 }
 
-Certificate::Certificate(const std::filesystem::path& folder)
-    : authority(folder / "authority.pem"), server(folder / "server.pem")
+Certificate::~Certificate()
 {
+    if (!temporary.empty())
+        std::filesystem::remove_all(temporary);
+}
+
+Certificate::Certificate(std::filesystem::path folder)
+{
+    if (folder.empty())
+    {
+        std::string name = std::filesystem::temp_directory_path() / "practice-XXXXXX";
+        if (!mkdtemp(name.data())) // only this user can look into it
+            throw std::system_error(errno, std::generic_category(), name);
+        folder = temporary = name;
+    }
+    authority = folder / "authority.pem";
+    server = folder / "server.pem";
     if (IsGoodForAWhile(server) && std::filesystem::exists(authority))
         return;
     std::filesystem::create_directories(folder);

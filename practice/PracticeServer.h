@@ -17,11 +17,11 @@ class PracticeServer
 public:
     struct Settings
     {
-        std::filesystem::path content;                  // holds the packaged definitions
-        std::filesystem::path folder = "/tmp/practice"; // keeps the certificate
-        int port = 0;                                   // 0: any free one
-        double secondsAYear = 12;                       // a life takes about ten minutes
-        double secondsAMeal = 15;                       // until a point of food is gone
+        std::filesystem::path content; // holds the packaged definitions
+        std::filesystem::path folder;  // keeps the certificate; empty: it is made anew each time
+        int port = 0;                  // 0: any free one
+        double secondsAYear = 12;      // a life takes about ten minutes
+        double secondsAMeal = 15;      // until a point of food is gone
     };
 
     explicit PracticeServer(Settings settings);

@@ -33,9 +33,7 @@ struct Session
 // The server says nothing that the client can't decode.
 TEST(PracticeServer, IsUnderstoodByTheClient)
 {
-    practice::PracticeServer server({.content = BUILT_CONTENT "/content",
-        .folder = std::filesystem::temp_directory_path() / "practice-test",
-        .secondsAYear = 0.03});
+    practice::PracticeServer server({.content = BUILT_CONTENT "/content", .secondsAYear = 0.03});
     engine::extraAuthorities = server.authority();
     engine::Runtime runtime;
     engine::LogCapture log;
