@@ -98,9 +98,9 @@ static void ListFrame(benchmark::State& state, void (*change)(List&, int))
     state.counters["laid out"] = perFrame(Layout::arranged() - arranged);
 }
 BENCHMARK_CAPTURE(ListFrame, Still, [](List&, int) {});
-BENCHMARK_CAPTURE(ListFrame, Scrolled, [](List& list, int frame) {
-    list.scroll->position({0, 1 - std::abs(float(frame % 400) / 200 - 1)});
-});
-BENCHMARK_CAPTURE(ListFrame, TextChanged, [](List& list, int frame) {
-    list.names[size_t(frame) % 10]->text(frame / 10 % 2 ? "one" : "another");
-});
+BENCHMARK_CAPTURE(ListFrame, Scrolled,
+    [](List& list, int frame) {
+        list.scroll->position({0, 1 - std::abs(float(frame % 400) / 200 - 1)});
+    });
+BENCHMARK_CAPTURE(ListFrame, TextChanged,
+    [](List& list, int frame) { list.names[size_t(frame) % 10]->text(frame / 10 % 2 ? "one" : "another"); });

@@ -21,9 +21,8 @@ const std::vector<Canvas*>& Canvas::FromBack()
 {
     static std::vector<Canvas*> canvases; // kept for its memory
     canvases = All();
-    auto place = [](Canvas* canvas) {
-        return std::tuple(canvas->mode() == CanvasMode::Screen, canvas->sortingLayer(), canvas->sortingOrder());
-    };
+    auto place = [](Canvas* canvas)
+    { return std::tuple(canvas->mode() == CanvasMode::Screen, canvas->sortingLayer(), canvas->sortingOrder()); };
     for (size_t i = 1; i < canvases.size(); i++) // there are few, nearly always in order
         for (size_t j = i; j > 0 && place(canvases[j]) < place(canvases[j - 1]); j--)
             std::swap(canvases[j], canvases[j - 1]);
@@ -69,7 +68,10 @@ Canvas& Canvas::root() const
     return const_cast<Canvas&>(*outermost);
 }
 
-CanvasMode Canvas::mode() const { return root().currentMode == CanvasMode::Camera && camera() ? CanvasMode::Camera : CanvasMode::Screen; }
+CanvasMode Canvas::mode() const
+{
+    return root().currentMode == CanvasMode::Camera && camera() ? CanvasMode::Camera : CanvasMode::Screen;
+}
 
 void Canvas::mode(CanvasMode value)
 {
@@ -133,8 +135,8 @@ void Canvas::Fit()
     if (inOrder)
     {
         const Camera& camera = *this->camera();
-        float height = glm::distance(
-            camera.ViewportToWorld({0.5f, 0, distance}), camera.ViewportToWorld({0.5f, 1, distance}));
+        float height =
+            glm::distance(camera.ViewportToWorld({0.5f, 0, distance}), camera.ViewportToWorld({0.5f, 1, distance}));
         object().worldPosition(camera.ViewportToWorld({0.5f, 0.5f, distance}));
         object().worldRotation(camera.object().worldRotation());
         object().scale(Vector3(height / size.y));

@@ -7,8 +7,6 @@
 namespace engine
 {
 
-
-
 enum class CanvasMode
 {
     Screen, // over everything that cameras draw
@@ -31,7 +29,7 @@ public:
     float shortSide = 720;
     float distance = 10; // from the camera
 
-    Canvas& root() const; // the outermost canvas around this one
+    Canvas& root() const;        // the outermost canvas around this one
     float pixelsPerUnit() const; // of the screen
     // From the world to pixels of the screen, for whatever lies in the plane of the canvas.
     Matrix4 worldToPixels() const;
@@ -49,7 +47,7 @@ public:
     void OnFieldsChanged() override;
     Box Place() override;
     void Draw(DrawPass& pass) override;
-    static const std::vector<Canvas*>& All(); // the active ones
+    static const std::vector<Canvas*>& All();      // the active ones
     static const std::vector<Canvas*>& FromBack(); // as they cover each other
 
 private:

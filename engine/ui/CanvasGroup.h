@@ -16,7 +16,7 @@ public:
         fields("blocksPointer", blocksPointer);
     }
 
-    float alpha = 1; // at 0 nothing in it is drawn or catches the pointer
+    float alpha = 1;           // at 0 nothing in it is drawn or catches the pointer
     bool blocksPointer = true; // else the pointer reaches what lies behind
     bool interactable() const { return usable; }
     void interactable(bool value);

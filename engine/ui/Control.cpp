@@ -44,12 +44,16 @@ bool Control::CanBeUsed() const
     return true;
 }
 
+bool Control::ShowsSelection() const
+{
+    return Ui::exists() && Ui::Current().selectedByKeys() && Ui::Current().selected() == &object();
+}
+
 void Control::Refresh()
 {
-    bool selected = Ui::exists() && Ui::Current().selectedByKeys() && Ui::Current().selected() == &object();
     ControlState state = activeAndEnabled() && !CanBeUsed() ? ControlState::Disabled
                          : isHeld                           ? ControlState::Pressed
-                         : selected                         ? ControlState::Selected
+                         : ShowsSelection()                 ? ControlState::Selected
                          : isHovered                        ? ControlState::Highlighted
                                                             : ControlState::Normal;
     Graphic* graphic = target ? target.get() : object().Get<Graphic>();

@@ -26,10 +26,7 @@ enum class ControlState
 
 // The base of everything that a player can use: Button, Toggle, Slider and so on. It shows its state on its picture
 // by another sprite or a tint.
-class Control : public Component,
-                public virtual IPointerHover,
-                public virtual IPointerPress,
-                public virtual ISelectable
+class Control : public Component, public virtual IPointerHover, public virtual IPointerPress, public virtual ISelectable
 {
 public:
     void Describe(Fields& fields) override;
@@ -60,6 +57,7 @@ public:
 
 protected:
     virtual void OnStateChanged() {}
+    virtual bool ShowsSelection() const; // by default only one that the keys have made: who clicks, knows where
     bool held() const { return isHeld; }
 
 private:

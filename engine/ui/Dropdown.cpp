@@ -114,10 +114,12 @@ void Dropdown::Open()
     area.Stretch();
     cover.Add<Image>().color(Color::clear);
     auto& closer = cover.Add<Button>();
-    closer.Listen(closer.clicked, [self = Ref<Dropdown>(this)] {
-        if (self)
-            self->Close();
-    });
+    closer.Listen(closer.clicked,
+        [self = Ref<Dropdown>(this)]
+        {
+            if (self)
+                self->Close();
+        });
 
     SceneObject& copy = Copy(*list, &cover);
     std::string itemPath;
@@ -135,14 +137,16 @@ void Dropdown::Open()
         {
             toggle->isOn(i == chosen, Notify::No);
             // Either way a click on the row chooses it.
-            toggle->Listen(toggle->changed, [self = Ref<Dropdown>(this), i](bool) {
-                if (!self)
-                    return;
-                Ref<Dropdown> alive = self;
-                self->Close();
-                if (alive)
-                    alive->value(i);
-            });
+            toggle->Listen(toggle->changed,
+                [self = Ref<Dropdown>(this), i](bool)
+                {
+                    if (!self)
+                        return;
+                    Ref<Dropdown> alive = self;
+                    self->Close();
+                    if (alive)
+                        alive->value(i);
+                });
         }
         row.active(true);
         rows.push_back(&row);

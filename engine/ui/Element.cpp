@@ -235,7 +235,8 @@ void Element::Place(Axis axis, float start, float newLength)
     }
     Element* parent = outer();
     Vector3 position = object().position();
-    position[i] = placed[i] = (parent ? parent->rectangle().min[i] : 0) + start + placement.pivot[i] * newLength + shifted[i];
+    position[i] = placed[i] =
+        (parent ? parent->rectangle().min[i] : 0) + start + placement.pivot[i] * newLength + shifted[i];
     object().position(position);
 }
 
@@ -255,10 +256,12 @@ void Element::Arrange(Axis axis)
         return;
     if (LayoutGroup* arranger = group())
         arranger->Arrange(axis);
-    ForEachInner([&](Element& element) {
-        if (!element.placedByGroup())
-            element.PlaceByAnchors(axis);
-    });
+    ForEachInner(
+        [&](Element& element)
+        {
+            if (!element.placedByGroup())
+                element.PlaceByAnchors(axis);
+        });
     ForEachInner([&](Element& element) { element.Arrange(axis); });
 }
 

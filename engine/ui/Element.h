@@ -114,7 +114,7 @@ private:
     Vector2 length{0, 0};
     mutable Vector2 placed{0, 0}; // the position that layout has given the object
     Vector2 shifted{0, 0};        // a part of it
-    Ref<Element> lastOuter;           // whose group may have to close the gap
+    Ref<Element> lastOuter;       // whose group may have to close the gap
     mutable std::array<std::optional<LayoutWish>, 2> wishes;
     bool isRoot = false;
     bool marked = true;   // its children want arranging

@@ -25,7 +25,7 @@ public:
     std::shared_ptr<const Material> material;
 
     virtual void Paint(Painter& painter) = 0;
-    virtual void Prepare(float pixelsPerUnit) {}           // before anything of the canvas is painted
+    virtual void Prepare(float pixelsPerUnit) {} // before anything of the canvas is painted
     virtual Rectangle paintedArea() const { return element().rectangle(); }
     virtual bool Catches(Vector2 point) const { return pointerTarget && element().rectangle().Contains(point); }
     LayoutWish Measure(Axis axis) override { return {}; }

@@ -92,7 +92,8 @@ void Image::PaintTiles(Painter& painter, const Rectangle& area, const Rectangle&
     for (float top = area.max.y; top > area.min.y; top -= tileSize.y)
         for (float left = area.min.x; left < area.max.x; left += tileSize.x)
         {
-            Vector2 low(left, std::max(top - tileSize.y, area.min.y)), high(std::min(left + tileSize.x, area.max.x), top);
+            Vector2 low(left, std::max(top - tileSize.y, area.min.y)),
+                high(std::min(left + tileSize.x, area.max.x), top);
             Vector2 shown = uv.size() * (high - low) / tileSize;
             PaintPart(painter, {low, high}, {{uv.min.x, uv.max.y - shown.y}, {uv.min.x + shown.x, uv.max.y}});
         }
@@ -137,7 +138,8 @@ void Image::PaintSector(Painter& painter, const Rectangle& area, const Rectangle
     for (int i = 0; i < 8 && float(i) / 8 < amount; i++)
     {
         Vector2 from = rim(float(i) / 8), to = rim(std::min(amount, float(i + 1) / 8));
-        auto triangle = [&](const Rectangle& in) {
+        auto triangle = [&](const Rectangle& in)
+        {
             Vector2 tip = in.center() + to * in.size() * 0.5f;
             return Painter::Corners{in.center(), in.center() + from * in.size() * 0.5f, tip, tip};
         };

@@ -110,7 +110,9 @@ void InputField::Begin()
     typing.push_back(input.textTyped.Add([this](const std::string& text) { Typed(text); }));
     typing.push_back(input.composing.Add([this](const Composition& composition) { Composed(composition); }));
     Element& place = Element::Of(*this);
-    input.BeginText({Canvas::LocalToScreen(place, place.rectangle().min), Canvas::LocalToScreen(place, place.rectangle().max)});
+    input.BeginText(
+        {Canvas::LocalToScreen(place, place.rectangle().min), Canvas::LocalToScreen(place, place.rectangle().max)});
+    Refresh();
     Show();
 }
 
@@ -120,7 +122,9 @@ void InputField::End()
         return;
     typing.clear();
     composition.clear();
-    Ui::Current().input.EndText();
+    if (Ui::exists()) // else the program ends
+        Ui::Current().input.EndText();
+    Refresh();
     Show();
     ended(content);
 }
@@ -245,7 +249,8 @@ void InputField::KeepCaretInView()
         Rectangle window = label->element().rectangle();
         Rectangle caret = label->layout().CaretAt(size_t(caretPlace + compositionCaret));
         static constexpr float caretWidth = 3;
-        shift.x = std::min(0.0f, std::clamp(shift.x, window.min.x - caret.min.x, window.max.x - caretWidth - caret.min.x));
+        shift.x =
+            std::min(0.0f, std::clamp(shift.x, window.min.x - caret.min.x, window.max.x - caretWidth - caret.min.x));
         if (caret.height() < window.height())
             shift.y = std::clamp(shift.y, window.min.y - caret.min.y, window.max.y - caret.max.y);
     }

@@ -71,6 +71,9 @@ public:
     void OnEndDrag(const Pointer& pointer) override {}
     bool OnKey(const KeyEvent& key) override;
 
+protected:
+    bool ShowsSelection() const override { return isEditing; }
+
 private:
     friend class InputMarks;
     void Begin();

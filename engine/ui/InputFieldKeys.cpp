@@ -74,7 +74,8 @@ bool InputField::OnKey(const KeyEvent& event)
     int last = int(characters.size());
     bool selected = selectionStart != caretPlace;
     bool many = lines != InputLines::Single;
-    auto erase = [&](int to) { selected ? Erase(selectionStart, caretPlace) : Erase(caretPlace, std::clamp(to, 0, last)); };
+    auto erase = [&](int to)
+    { selected ? Erase(selectionStart, caretPlace) : Erase(caretPlace, std::clamp(to, 0, last)); };
 
     if (event.control && (key == "c" || key == "x"))
     {

@@ -13,7 +13,8 @@ void InputMarks::Paint(Painter& painter)
         return;
     const TextLayout& layout = field->label->layout();
     std::vector<Rectangle> marks;
-    int from = std::min(field->selectionStart, field->caretPlace), to = std::max(field->selectionStart, field->caretPlace);
+    int from = std::min(field->selectionStart, field->caretPlace),
+        to = std::max(field->selectionStart, field->caretPlace);
     if (from != to)
         layout.AppendMarks(size_t(from), size_t(to), TextLayout::Mark::Back, marks);
     for (const Rectangle& mark : marks)

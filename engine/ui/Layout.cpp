@@ -7,7 +7,7 @@ namespace engine
 {
 
 static std::vector<Element*> waitingElements; // none where one was switched off meanwhile
-static std::vector<Element*> lateElements; // asked while others were laid out: they get another round
+static std::vector<Element*> lateElements;    // asked while others were laid out: they get another round
 static bool updating = false;
 static int64_t arrangedElements = 0;
 
@@ -49,8 +49,8 @@ void Layout::Run()
     {
         if (i == mostRounds)
         {
-            Log::Error("The layout of '{}' never comes to rest",
-                waitingElements[0] ? waitingElements[0]->object().name : "");
+            Log::Error(
+                "The layout of '{}' never comes to rest", waitingElements[0] ? waitingElements[0]->object().name : "");
             for (Element* element : waitingElements)
                 if (element)
                     element->waiting = false;

@@ -15,7 +15,8 @@ std::vector<Element*> LayoutGroup::elements() const
 {
     std::vector<Element*> found;
     for (auto& child : object().children())
-        if (Element* element = child->activeInTree() ? child->Get<Element>() : nullptr; element && !element->ignoresLayout())
+        if (Element* element = child->activeInTree() ? child->Get<Element>() : nullptr;
+            element && !element->ignoresLayout())
             found.push_back(element);
     return found;
 }

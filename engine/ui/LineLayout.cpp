@@ -96,7 +96,8 @@ void LineLayout::PlaceIn(Element& element, Axis axis, float start, float room)
 {
     LayoutWish wish = element.wish(axis);
     bool fills = axis == along || expands[int(axis)] || wish.flexible > 0;
-    float length = fills && !element.keepsOwnSize(axis) ? room : std::clamp(wish.preferred, wish.min, std::max(room, wish.min));
+    float length =
+        fills && !element.keepsOwnSize(axis) ? room : std::clamp(wish.preferred, wish.min, std::max(room, wish.min));
     element.Place(axis, start + (room - length) * align.min[int(axis)], length);
 }
 

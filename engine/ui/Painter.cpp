@@ -36,8 +36,8 @@ private:
     {
         auto material = std::make_shared<Material>();
         material->name = "mask";
-        material->shader = Quads::MakeShader("mask",
-            "vec4 Paint(vec2 uv, vec4 color) { if (Texel(uv).a < 0.5) discard; return vec4(0); }");
+        material->shader = Quads::MakeShader(
+            "mask", "vec4 Paint(vec2 uv, vec4 color) { if (Texel(uv).a < 0.5) discard; return vec4(0); }");
         material->state.stencil = StencilTest::Count;
         material->state.stencilValue = change;
         return material;
@@ -46,8 +46,7 @@ private:
     {
         auto material = std::make_shared<Material>();
         material->name = "masked";
-        material->shader =
-            Quads::MakeShader("masked", "vec4 Paint(vec2 uv, vec4 color) { return Texel(uv) * color; }");
+        material->shader = Quads::MakeShader("masked", "vec4 Paint(vec2 uv, vec4 color) { return Texel(uv) * color; }");
         return material;
     }
     std::shared_ptr<const Material> plain = Plain();
@@ -129,8 +128,7 @@ bool Painter::Enter(const SceneObject& object, Surroundings& around)
     return around.alpha > 0;
 }
 
-Painter::Step Painter::StepFor(
-    Work work, Graphic* graphic, const Element& element, const Surroundings& around) const
+Painter::Step Painter::StepFor(Work work, Graphic* graphic, const Element& element, const Surroundings& around) const
 {
     Step step{work, graphic, &element, worldToPixels * element.object().worldMatrix()};
     const Matrix4& m = step.toPixels;
@@ -228,8 +226,8 @@ void Painter::Add(const Corners& corners, const Texture& texture, const Corners&
 {
     color.a *= step->alpha;
     if (color.a > 0)
-        quads.Add({ToPixel(corners[0]), ToPixel(corners[1]), ToPixel(corners[2]), ToPixel(corners[3])}, texture, uvs,
-            color);
+        quads.Add(
+            {ToPixel(corners[0]), ToPixel(corners[1]), ToPixel(corners[2]), ToPixel(corners[3])}, texture, uvs, color);
 }
 
 } // namespace engine

@@ -17,9 +17,9 @@ struct Pointer
     Vector2 scroll{0, 0};        // in notches
     int clicks = 1;              // 2 for the second one of a double click
     bool dragging = false;
-    Ref<SceneObject> hit;        // the topmost element under it
-    Ref<SceneObject> pressed;    // who got OnPointerDown
-    Ref<SceneObject> dragged;    // who gets the drag
+    Ref<SceneObject> hit;     // the topmost element under it
+    Ref<SceneObject> pressed; // who got OnPointerDown
+    Ref<SceneObject> dragged; // who gets the drag, once there is one
 };
 
 struct KeyEvent;
@@ -55,6 +55,8 @@ struct IPointerClick // pressed and released on the same element, without a drag
 struct IPointerDrag
 {
     virtual ~IPointerDrag() = default;
+    // Whether it takes a drag that has come from pressPosition so far; else it goes on to the parents.
+    virtual bool WantsDrag(const Pointer& pointer) const { return true; }
     virtual void OnBeginDrag(const Pointer& pointer) = 0;
     virtual void OnDrag(const Pointer& pointer) = 0;
     virtual void OnEndDrag(const Pointer& pointer) = 0;
@@ -67,6 +69,7 @@ struct IPointerDrop // something that was dragged is let go over it
 struct IPointerScroll
 {
     virtual ~IPointerScroll() = default;
+    virtual bool WantsScroll(const Pointer& pointer) const { return true; }
     virtual void OnScroll(const Pointer& pointer) = 0;
 };
 struct ISelectable // one element at a time is selected: it gets the keys

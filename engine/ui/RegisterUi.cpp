@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Connector.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/Image.h"
@@ -24,7 +25,8 @@ namespace engine
 
 void RegisterUi()
 {
-    ComponentType::Register<Element, Canvas, CanvasGroup, RectangleMask, PictureMask, Image, Text, ParticleGraphic>();
+    ComponentType::Register<Element, Canvas, CanvasGroup, RectangleMask, PictureMask, Image, Text, Connector,
+        ParticleGraphic>();
     ComponentType::Register<HorizontalLayout, VerticalLayout, GridLayout, LayoutElement, AspectRatio>();
     ComponentType::Register<Button, Toggle, ToggleGroup, Slider, Scrollbar, ScrollView, Dropdown, InputField>();
     ComponentType::implied = Templates::Current().placement = &ComponentType::Of<Element>();

@@ -137,14 +137,40 @@ void ScrollView::OnDrag(const Pointer& pointer)
     MoveContent(back);
 }
 
-void ScrollView::OnScroll(const Pointer& pointer)
+Vector2 ScrollView::WheelWay(const Pointer& pointer) const
 {
     static constexpr float notch = 90;
     Vector2 notches = pointer.scroll;
     if (horizontal && !vertical && notches.x == 0)
         notches = {-notches.y, 0};
-    wheelWay -= Vector2(notches.x, notches.y) * notch * Vector2(horizontal, vertical);
+    return -notches * notch * Vector2(horizontal, vertical);
+}
+
+void ScrollView::OnScroll(const Pointer& pointer)
+{
+    wheelWay += WheelWay(pointer);
     velocity = {0, 0};
+}
+
+// In a list within a list each takes its own direction, and what fits into its view leaves the drag to the outer one.
+bool ScrollView::WantsDrag(const Pointer& pointer) const
+{
+    Vector2 way = glm::abs(pointer.position - pointer.pressPosition), hidden = moved ? Hidden() : Vector2(0);
+    return way.x > way.y ? horizontal && hidden.x > 0.5f : vertical && hidden.y > 0.5f;
+}
+
+// At its end the outer list goes on.
+bool ScrollView::WantsScroll(const Pointer& pointer) const
+{
+    if (!moved || limit == ScrollLimit::None)
+        return moved.get() != nullptr;
+    Vector2 way = WheelWay(pointer);
+    Rectangle seen = view().rectangle(), area = Content();
+    for (int axis = 0; axis < 2; axis++)
+        if ((way[axis] > 0 && area.min[axis] < seen.min[axis] - 0.5f) ||
+            (way[axis] < 0 && area.max[axis] > seen.max[axis] + 0.5f))
+            return true;
+    return false;
 }
 
 // --- Each frame
@@ -204,7 +230,8 @@ void ScrollView::Settle(float seconds)
 
 void ScrollView::UpdateBars()
 {
-    auto update = [&](Ref<Scrollbar>& bar, int axis) {
+    auto update = [&](Ref<Scrollbar>& bar, int axis)
+    {
         if (!bar)
             return;
         bar->size(std::clamp(view().size()[axis] / std::max(1.0f, Content().size()[axis]), 0.0f, 1.0f));

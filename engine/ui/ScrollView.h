@@ -14,7 +14,10 @@ enum class ScrollLimit
 
 // Moves its content, which is larger than what is seen of it: by dragging, by the wheel and by scroll bars.
 //     <ScrollView content="view/content" bar="bar"/>
-class ScrollView : public Component, public virtual IPointerDrag, public virtual IPointerScroll, public virtual IPointerPress
+class ScrollView : public Component,
+                   public virtual IPointerDrag,
+                   public virtual IPointerScroll,
+                   public virtual IPointerPress
 {
 public:
     void Describe(Fields& fields) override;
@@ -38,6 +41,8 @@ public:
     void OnAfterFrame() override;
     void OnPointerDown(const Pointer& pointer) override { Stop(); }
     void OnPointerUp(const Pointer& pointer) override {}
+    bool WantsDrag(const Pointer& pointer) const override;
+    bool WantsScroll(const Pointer& pointer) const override;
     void OnBeginDrag(const Pointer& pointer) override;
     void OnDrag(const Pointer& pointer) override;
     void OnEndDrag(const Pointer& pointer) override { dragging = false; }
@@ -49,6 +54,7 @@ private:
     Vector2 Hidden() const;
     Vector2 Excess() const; // the way back to where nothing is pulled over the end
     void MoveContent(Vector2 way);
+    Vector2 WheelWay(const Pointer& pointer) const;
     Vector2 PointIn(const Pointer& pointer) const;
     void Settle(float seconds);
     void UpdateBars();

@@ -105,9 +105,9 @@ void Text::Paint(Painter& painter)
 Rectangle Text::paintedArea() const
 {
     Rectangle area = element().rectangle();
-    Vector2 over = glm::max(Vector2(0), PreferredSize(style.wrapping == Wrapping::On ? area.width()
-                                                                                    : std::numeric_limits<float>::infinity()) -
-                                           area.size());
+    Vector2 over = glm::max(Vector2(0),
+        PreferredSize(style.wrapping == Wrapping::On ? area.width() : std::numeric_limits<float>::infinity()) -
+            area.size());
     return {area.min - over, area.max + over};
 }
 

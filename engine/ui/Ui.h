@@ -36,6 +36,7 @@ private:
     struct Press
     {
         Pointer pointer;
+        Ref<SceneObject> hit; // when it went down
         Ref<SceneObject> clickTarget;
         bool down = false;
     };

@@ -14,7 +14,8 @@ static bool IsOpen(const SceneObject& object, Vector2 pixels)
     {
         if (!part->activeAndEnabled())
             continue;
-        if (auto* group = SceneObject::Cast<CanvasGroup>(part.get()); group && (!group->blocksPointer || group->alpha <= 0))
+        if (auto* group = SceneObject::Cast<CanvasGroup>(part.get());
+            group && (!group->blocksPointer || group->alpha <= 0))
             return false;
         if (SceneObject::Cast<RectangleMask>(part.get()) || SceneObject::Cast<PictureMask>(part.get()))
             if (auto* element = object.Get<Element>())
@@ -46,7 +47,8 @@ static SceneObject* FindIn(const SceneObject& object, Vector2 pixels)
 
 static bool IsOpenAbove(const Canvas& canvas, Vector2 pixels)
 {
-    for (const SceneObject* above = canvas.object().parent(); above && &canvas != &canvas.root(); above = above->parent())
+    for (const SceneObject* above = canvas.object().parent(); above && &canvas != &canvas.root();
+         above = above->parent())
         if (!IsOpen(*above, pixels))
             return false;
     return true;

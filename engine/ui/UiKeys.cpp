@@ -53,10 +53,12 @@ static std::vector<Control*> Usable()
     std::vector<Control*> controls;
     for (Canvas* canvas : Canvas::FromBack())
         if (&canvas->root() == canvas)
-            canvas->object().ForEach<Control>(Inactive::Leave, [&](Control& control) {
-                if (control.CanBeUsed() && !SceneObject::Cast<Scrollbar>(&control))
-                    controls.push_back(&control);
-            });
+            canvas->object().ForEach<Control>(Inactive::Leave,
+                [&](Control& control)
+                {
+                    if (control.CanBeUsed() && !SceneObject::Cast<Scrollbar>(&control))
+                        controls.push_back(&control);
+                });
     return controls;
 }
 

@@ -29,12 +29,18 @@ static void Tell(const Ref<SceneObject>& object, Call call)
             Guarded(part->object().name, [&] { call(*SceneObject::Cast<Handler>(part.get())); });
 }
 
-static SceneObject* ClickTarget(SceneObject* hit, const Pointer& pointer)
+// The nearest one that has such a component and wants this event.
+template <typename Handler>
+static SceneObject* TakerOf(SceneObject* hit, bool (Handler::*wants)(const Pointer&) const, const Pointer& pointer)
 {
     for (SceneObject* object = hit; object; object = object->parent())
-        if (auto* handler = object->Get<IPointerClick>(); handler && handler->WantsClick(pointer))
+        if (auto* handler = object->Get<Handler>(); handler && (handler->*wants)(pointer))
             return object;
     return nullptr;
+}
+static SceneObject* ClickTarget(SceneObject* hit, const Pointer& pointer)
+{
+    return TakerOf(hit, &IPointerClick::WantsClick, pointer);
 }
 
 void Ui::OnPointer(const PointerEvent& event)
@@ -77,7 +83,8 @@ void Ui::OnPointer(const PointerEvent& event)
             break;
         case PointerAction::Scrolled:
             pointer.scroll = event.scroll / Input::notch;
-            Tell<IPointerScroll>(HandlerOf<IPointerScroll>(hit), [&](auto& handler) { handler.OnScroll(pointer); });
+            Tell<IPointerScroll>(
+                TakerOf(hit, &IPointerScroll::WantsScroll, pointer), [&](auto& handler) { handler.OnScroll(pointer); });
             break;
     }
 }
@@ -90,7 +97,8 @@ void Ui::Hover(Tracked& tracked, const Pointer& pointer, SceneObject* hit)
     for (SceneObject* object = hit; object; object = object->parent())
         now.emplace_back(object);
     auto before = std::exchange(tracked.hovered, now);
-    auto isIn = [](const auto& list, const auto& object) { return std::find(list.begin(), list.end(), object) != list.end(); };
+    auto isIn = [](const auto& list, const auto& object)
+    { return std::find(list.begin(), list.end(), object) != list.end(); };
     for (auto& object : before)
         if (object && !isIn(now, object))
             Tell<IPointerHover>(object, [&](auto& handler) { handler.OnPointerExit(pointer); });
@@ -103,10 +111,12 @@ void Ui::PressDown(Tracked& tracked, Press& press)
 {
     Pointer& pointer = press.pointer;
     press.down = true;
+    pointer.dragged = nullptr;
+    pointer.dragging = false;
     pointer.pressPosition = pointer.position;
     SceneObject* hit = pointer.hit.get();
     pointer.pressed = HandlerOf<IPointerPress>(hit);
-    pointer.dragged = HandlerOf<IPointerDrag>(hit);
+    press.hit = hit;
     press.clickTarget = ClickTarget(hit, pointer);
 
     static constexpr double doubleClick = 0.35;
@@ -135,7 +145,12 @@ void Ui::Move(Press& press, Vector2 position, SceneObject* hit)
         // A finger is never quite still.
         glm::ivec2 screen = Screen::size();
         float slack = float(std::min(screen.x, screen.y)) / (pointer.number == PointerEvent::mouse ? 120 : 50);
-        if (glm::distance(position, pointer.pressPosition) < slack || !pointer.dragged)
+        if (glm::distance(position, pointer.pressPosition) < slack)
+            return;
+        Pointer begun = pointer;
+        begun.position = position;
+        pointer.dragged = TakerOf(press.hit.get(), &IPointerDrag::WantsDrag, begun);
+        if (!pointer.dragged)
             return;
         pointer.dragging = true;
         if (press.clickTarget != pointer.dragged.get())
@@ -156,10 +171,12 @@ void Ui::Release(Tracked& tracked, Press& press, SceneObject* hit, bool canceled
 
     Tell<IPointerPress>(pointer.pressed, [&](auto& handler) { handler.OnPointerUp(pointer); });
     if (!canceled && target && ClickTarget(hit, pointer) == target.get())
-        Tell<IPointerClick>(target, [&](auto& handler) {
-            if (handler.WantsClick(pointer))
-                handler.OnPointerClick(pointer);
-        });
+        Tell<IPointerClick>(target,
+            [&](auto& handler)
+            {
+                if (handler.WantsClick(pointer))
+                    handler.OnPointerClick(pointer);
+            });
     if (pointer.dragging && !canceled)
         Tell<IPointerDrop>(HandlerOf<IPointerDrop>(hit), [&](auto& handler) { handler.OnDrop(pointer); });
     if (pointer.dragging)

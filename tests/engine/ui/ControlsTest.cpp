@@ -141,10 +141,13 @@ TEST_F(UiTest, ListsScroll)
 {
     std::string rows;
     for (int i = 0; i < 200; i++)
-        rows += fmt::format(R"(<object name="{}" size="auto 40"><Image/><Button/><object rect="stretch"><Text text="row {}"/></object></object>)", i, i);
+        rows += fmt::format(
+            R"(<object name="{}" size="auto 40"><Image/><Button/><object rect="stretch"><Text text="row {}"/></object></object>)",
+            i, i);
     Show(R"(<object name="list" rect="stretch"><ScrollView content="view/content"/>
               <object name="view" rect="stretch"><RectangleMask/>
-                <object name="content" rect="stretch top"><VerticalLayout/>)" + rows + "</object></object></object>");
+                <object name="content" rect="stretch top"><VerticalLayout/>)" +
+         rows + "</object></object></object>");
     auto& list = Get<ScrollView>("list");
     int clicks = 0;
     auto connection = Get<Button>("list/view/content/3").clicked.Add([&] { clicks++; });
@@ -188,6 +191,26 @@ TEST_F(UiTest, ListsScroll)
     Frame();
     EXPECT_EQ(Graphics::drawCalls(), 1);
     EXPECT_LT(Graphics::trianglesDrawn(), 300) << "rows out of sight are drawn";
+}
+
+// A row of cards that scrolls sideways, in a page that scrolls up and down.
+TEST_F(UiTest, ListsInListsShareThePointer)
+{
+    Show(R"(<object name="page" rect="stretch"><Image/><ScrollView content="content"/>
+              <object name="content" rect="stretch top" height="900">
+                <object name="row" rect="stretch top" height="100"><Image/>
+                  <ScrollView horizontal="true" vertical="false" content="cards"/>
+                  <object name="cards" rect="left" size="900 100"/></object></object></object>)");
+    auto drag = [&](Vector2 way)
+    {
+        Press({200, 250});
+        Move(Vector2(200, 250) + way / 2.0f);
+        Move(Vector2(200, 250) + way);
+        Release();
+        return std::pair(Area("page/content/row/cards").x != 0, Area("page/content").w != 300);
+    };
+    EXPECT_EQ(drag({-50, 10}), std::pair(true, false));
+    EXPECT_EQ(drag({10, 50}), std::pair(true, true));
 }
 
 TEST_F(UiTest, ADropdownOpensItsList)

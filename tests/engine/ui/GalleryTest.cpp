@@ -1,8 +1,8 @@
 #include "engine/draw/Cameras.h"
 #include "engine/draw/RegisterDraw.h"
 #include "engine/motion/RegisterMotion.h"
-#include "engine/ui/ToggleGroup.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/ToggleGroup.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
@@ -11,7 +11,8 @@ struct Gallery : UiTest, testing::WithParamInterface<glm::ivec2>
 {
     Gallery() : UiTest(GetParam()) {}
 };
-INSTANTIATE_TEST_SUITE_P(Screens, Gallery, testing::Values(glm::ivec2(1280, 720), glm::ivec2(780, 1688), glm::ivec2(1688, 780)));
+INSTANTIATE_TEST_SUITE_P(
+    Screens, Gallery, testing::Values(glm::ivec2(1280, 720), glm::ivec2(780, 1688), glm::ivec2(1688, 780)));
 
 // Turns all pages of the gallery, on a desktop and on a phone held both ways: nothing is logged, and each page costs
 // few draw calls. The pictures lie in the temporary folder for whoever wants to look.
@@ -23,10 +24,12 @@ TEST_P(Gallery, ShowsAllPages)
     ASSERT_TRUE(Sprite::OpenAtlas(built));
     resources.AddFolder("content");
     runtime->buildScene = [&](const std::string& name, SceneObject& root) { templates.BuildScene(name, root); };
-    auto cameras = runtime->draw.Add([&] {
-        window->Clear();
-        Cameras::Draw();
-    });
+    auto cameras = runtime->draw.Add(
+        [&]
+        {
+            window->Clear();
+            Cameras::Draw();
+        });
     runtime->LoadScene("gallery");
     Frame();
 

@@ -1,5 +1,5 @@
-#include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LineLayout.h"
 #include "engine/ui/Text.h"

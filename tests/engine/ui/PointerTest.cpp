@@ -10,7 +10,8 @@ using namespace engine;
 // A button of 100 by 20, turned upright, mirrored and enlarged, on a canvas over the screen and before a camera.
 TEST_F(UiTest, ThePointerFindsTurnedElements)
 {
-    Show(R"(<object name="button" size="100 20" angles="0 0 90" scale="-1 2 1" offset="100 0"><Image/><Button/></object>)");
+    Show(
+        R"(<object name="button" size="100 20" angles="0 0 90" scale="-1 2 1" offset="100 0"><Image/><Button/></object>)");
     int clicks = 0;
     auto connection = Get<Button>("button").clicked.Add([&] { clicks++; });
     auto& camera = NewObject("camera").Add<Camera>();
@@ -37,11 +38,7 @@ namespace
 {
 
 // Writes down what it hears.
-struct Listener : Component,
-                  virtual IPointerHover,
-                  virtual IPointerPress,
-                  virtual IPointerClick,
-                  virtual IPointerDrop
+struct Listener : Component, virtual IPointerHover, virtual IPointerPress, virtual IPointerClick, virtual IPointerDrop
 {
     inline static std::string heard;
     void Say(std::string_view what) { heard += fmt::format("{} {}, ", object().name, what); }

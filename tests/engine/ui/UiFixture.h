@@ -29,7 +29,8 @@ struct UiTest : testing::Test
     Input input;
     std::optional<Ui> ui{std::in_place, input};
     std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / fmt::format("ui_test_{}", testing::UnitTest::GetInstance()->random_seed() + getpid());
+        std::filesystem::temp_directory_path() /
+        fmt::format("ui_test_{}", testing::UnitTest::GetInstance()->random_seed() + getpid());
     SceneObject* canvas = nullptr;
 
     explicit UiTest(glm::ivec2 size = {400, 300})
@@ -95,7 +96,8 @@ struct UiTest : testing::Test
     }
     void Key(std::string_view name, std::vector<std::string_view> held = {})
     {
-        auto press = [&](std::string_view key, bool down) {
+        auto press = [&](std::string_view key, bool down)
+        {
             for (int place = 0; place < 256; place++)
                 if (input.key(place) && input.key(place)->path() == "keyboard/" + std::string(key))
                     input.Key(place, down);

@@ -1,0 +1,55 @@
+#include "engine/ui/Connector.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Painter.h"
+
+namespace engine
+{
+
+void Connector::Describe(Fields& fields)
+{
+    Graphic::Describe(fields);
+    fields("points", points);
+    fields("thickness", thickness);
+}
+
+std::vector<Vector2> Connector::Places() const
+{
+    std::vector<Vector2> places;
+    Matrix4 fromWorld = glm::inverse(object().worldMatrix());
+    for (auto& point : points)
+        if (point)
+            places.emplace_back(fromWorld * point->object().worldMatrix() * Vector4(point->rectangle().center(), 0, 1));
+    return places;
+}
+
+Rectangle Connector::paintedArea() const
+{
+    auto places = Places();
+    if (places.empty())
+        return {};
+    Rectangle area{places[0], places[0]};
+    for (Vector2 place : places)
+        area = {glm::min(area.min, place), glm::max(area.max, place)};
+    return {area.min - thickness, area.max + thickness};
+}
+
+// Each piece reaches half its thickness over its ends, so that no corner gapes.
+void Connector::Paint(Painter& painter)
+{
+    auto places = Places();
+    bool snaps = std::exchange(painter.snaps, false);
+    for (size_t i = 1; i < places.size(); i++)
+    {
+        Vector2 way = places[i] - places[i - 1];
+        if (glm::length(way) < 0.01f)
+            continue;
+        Vector2 ahead = glm::normalize(way) * thickness * 0.5f, aside(-ahead.y, ahead.x);
+        Vector2 from = places[i - 1] - ahead, to = places[i] + ahead;
+        painter.Add({from - aside, to - aside, to + aside, from + aside}, Texture::White(),
+            {Vector2(0, 0), Vector2(1, 0), Vector2(1, 1), Vector2(0, 1)}, paintColor());
+    }
+    painter.snaps = snaps;
+}
+
+} // namespace engine
