@@ -75,7 +75,6 @@ void GameController::OnStart()
                 .quit = [this] { QuitSession(); },
                 .restart = [this] { RestartThisGame(); }});
         });
-    Data::StringManager::Purge(); // the server sends its own table of names
     Start(ConnectToServer(server->addr));
 }
 
@@ -145,6 +144,7 @@ void GameController::OnConnected(
     m_connection = &handle;
 
     const GameServerInfo& server = *GameServerManager::singleton().selected;
+    Data::StringManager::Purge(); // the server begins with its own table of names
     m_cmdHandler->Init(handle);
     m_cmdHandler->PlayerJoin(server.uidToken, server.joinToken);
     constexpr double patience = 5;

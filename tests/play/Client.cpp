@@ -1,11 +1,8 @@
 #include "tests/play/Client.h"
 
+#include "client/app/Rooms.h"
 #include "client/contracts/FrameCounter.h"
 #include "client/core/PlayerManager.h"
-#include "client/core/RegisterCore.h"
-#include "client/map/RegisterMap.h"
-#include "client/objects/RegisterObjects.h"
-#include "client/session/RegisterSession.h"
 #include "engine/draw/Sprite.h"
 #include "engine/net/Authorities.h"
 
@@ -15,13 +12,13 @@ static constexpr double frame = 1.0 / 60;
 
 Client::Client()
 {
-    RegisterCore();
-    RegisterMap();
-    RegisterObjects();
-    RegisterSession();
+    RegisterRooms();
     program.resources.AddFolder(SOURCE_CONTENT);
     program.resources.AddFolder(BUILT_CONTENT "/content");
     engine::Sprite::OpenAtlas(BUILT_CONTENT "/content/art");
+    program.ui = std::make_unique<engine::Ui>(program.input);
+    program.runtime.draw.RemoveAll(); // nobody looks
+    program.input.LoadActions(program.resources.Read("input/actions.xml").value_or(""));
     program.runtime.buildScene = [this](const std::string& name, engine::SceneObject& root)
     {
         scenes.push_back(name);

@@ -5,6 +5,11 @@
 #include "engine/store/DataFolder.h"
 #include "practice/PracticeServer.h"
 
+inline practice::PracticeServer::Settings PracticeSettings()
+{
+    return {.content = BUILT_CONTENT "/content", .folder = std::filesystem::temp_directory_path() / "play-test"};
+}
+
 // A whole client without a window, on a clock that the test turns.
 class Client
 {

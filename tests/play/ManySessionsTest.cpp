@@ -1,3 +1,4 @@
+#include "client/core/PlayerManager.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/session/services/GameServices.h"
@@ -45,17 +46,32 @@ struct Left
 TEST(ManySessions, LeaveNothingBehind)
 {
     engine::LogCapture log; // each drop is a warning
-    practice::PracticeServer server({.content = BUILT_CONTENT "/content"});
+    practice::PracticeServer server(PracticeSettings());
     Client client;
     std::mt19937 random(5);
     std::optional<Left> afterTen;
     size_t memory = 0;
+    int lived = 0;
     for (int session = 1; session <= 100; session++)
     {
-        server.Behave({.cutAfter = int(random() % 600)});
+        // Half of them are cut off while the world arrives, the others some time later.
+        bool early = random() % 2;
+        server.Behave({.cutAfter = early ? std::optional(int(random() % 600)) : std::nullopt});
+        int framesToLive = int(random() % 30) + 1;
         client.scenes.clear();
         client.Enter(server);
-        ASSERT_TRUE(client.Until([&] { return client.scenes.size() == 2; })) << session;
+        bool joined = false;
+        ASSERT_TRUE(client.Until(
+            [&]
+            {
+                auto* players = Game::PlayerManager::instance();
+                joined |= players && players->selfPlayer();
+                if (joined && --framesToLive == 0)
+                    client.program.runtime.Find<IRemoteIOHandle>()->CloseConnection();
+                return client.scenes.size() == 2;
+            }))
+            << session;
+        lived += joined;
         ASSERT_TRUE(client.scene() == "tempLobby" || client.scene() == "rejected") << client.scene();
         client.Frames(0.1);
 
@@ -69,6 +85,7 @@ TEST(ManySessions, LeaveNothingBehind)
             memory = UsedMemory();
         }
     }
+    EXPECT_GT(lived, 30);
     EXPECT_EQ(Left(client), *afterTen);
     EXPECT_EQ(Left(client).views, 0);
     EXPECT_LT(double(UsedMemory()), double(memory) * 1.01);

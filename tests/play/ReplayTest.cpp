@@ -55,7 +55,7 @@ TEST(Replay, ARecordedSessionGivesTheSameWorldAfterEveryCommit)
     TilePosition end;
     auto self = [] { return Game::PlayerManager::instance()->selfPlayer(); };
     {
-        practice::PracticeServer server({.content = BUILT_CONTENT "/content"});
+        practice::PracticeServer server(PracticeSettings());
         Client client;
         GameController::connect = RecordingConnection::To(recording);
         client.Enter(server);

@@ -2,7 +2,7 @@
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "client/session/outcome/PlayerRejectionInfoManager.h"
-#include "engine/base/Log.h"
+#include "schema/Messages.h"
 #include "tests/play/Client.h"
 
 #include <gmock/gmock.h>
@@ -15,8 +15,7 @@ using testing::ElementsAre;
 // Each way in which a session can end, and the scene that follows.
 struct SessionEnd : testing::Test
 {
-    PracticeServer::Settings settings{
-        .content = BUILT_CONTENT "/content", .folder = std::filesystem::temp_directory_path() / "play-test"};
+    PracticeServer::Settings settings = PracticeSettings();
     std::optional<PracticeServer> server;
     Client client;
 
@@ -60,6 +59,7 @@ TEST_F(SessionEnd, QuitIsADeathToo)
 TEST_F(SessionEnd, QuitWithoutAnAnswerTakesTwoSeconds)
 {
     Join();
+    client.program.runtime.Find<IRemoteIOHandle>()->SetRecvServerMsgCB({}); // deaf
     client.session()->QuitSession();
     client.session()->QuitSession();
     client.Frames(1.9);
@@ -78,7 +78,7 @@ TEST_F(SessionEnd, LostConnection)
 TEST_F(SessionEnd, RefusedByTheServer)
 {
     server.emplace(settings);
-    server->Behave({.refuse = int(Reason::ServerFull)});
+    server->Behave({.refuse = int(zell::servermsg::ERejectionReason::server_full)});
     client.Enter(*server);
     ExpectEndIn("rejected");
     EXPECT_EQ(refusal.rejectionReason, Reason::ServerFull);
