@@ -68,6 +68,7 @@ public:
     bool lifeEnded = false;
     std::map<uint64_t, zell::servermsg::HumanoidT> people;
     std::map<uint64_t, schema::InstanceRecord> things;
+    std::unordered_map<TilePosition, bool, TilePositionHash> walkable;
     std::map<uint16_t, std::string> names;
     std::vector<zell::servermsg::ActionMetaT> answers;
     std::vector<std::string> chat;
@@ -95,6 +96,10 @@ private:
                 names[uint16_t(table->ids()->Get(i))] = table->names()->Get(i)->str();
         else if (auto* ground = message->msg_as_AreaOfSamples())
             blocks += ground->size()->x() > 0;
+        else if (auto* passage = message->msg_as_PassMap())
+            for (int i = 0; i < 64; i++)
+                walkable[{passage->start_pos()->x() + i % 8, passage->start_pos()->y() + i / 8}] =
+                    passage->land_bits()->Get(uint32_t(i / 8)) >> (i % 8) & 1;
         else if (auto* refused = message->msg_as_JoinRejected())
             refusal = refused->reason();
         else if (auto* person = message->msg_as_Humanoid())
@@ -134,9 +139,11 @@ TEST(PracticeServer, LetsAPlayerJoinWalkAndQuit)
     EXPECT_GT(player.things.size(), 100u);
     EXPECT_EQ(player.me().curr_age, 14);
 
-    // A step to the east and back, which ends where it began.
-    TilePosition start = player.place();
-    std::vector<TilePosition> way{start, start + TilePosition(1, 0), start};
+    // A step to a neighbouring tile and back, which ends where it began.
+    TilePosition start = player.place(), step(0, 0);
+    for (TilePosition each : {TilePosition(1, 0), TilePosition(0, 1), TilePosition(-1, 0), TilePosition(0, -1)})
+        step = player.walkable[start + each] ? each : step;
+    std::vector<TilePosition> way{start, start + step, start};
     FollowPathT walk;
     walk.path_id = 7;
     walk.path = std::make_unique<zell::PathT>();
