@@ -116,6 +116,12 @@ Vector2 Canvas::LocalToScreen(const Element& element, Vector2 point)
     return Vector2(pixels) / pixels.z;
 }
 
+void Canvas::MoveTo(Element& element, Vector2 pixels)
+{
+    if (Element* outer = element.outer())
+        element.object().position(Vector3(ScreenToLocal(*outer, pixels), element.object().position().z));
+}
+
 void Canvas::Fit()
 {
     if (!activeAndEnabled())

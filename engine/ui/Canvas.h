@@ -37,6 +37,9 @@ public:
     // Between pixels of the screen and an element's own coordinates, however it is turned.
     static Vector2 ScreenToLocal(const Element& element, Vector2 pixels);
     static Vector2 LocalToScreen(const Element& element, Vector2 point);
+    // Puts the element's pivot at a point of the screen, at once: labels over things of the world follow them so.
+    //     Canvas::MoveTo(label, camera.WorldToScreen(head));
+    static void MoveTo(Element& element, Vector2 pixels);
 
     // Fits it to the screen. The frame does that before the layout.
     void Fit();

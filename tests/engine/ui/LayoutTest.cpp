@@ -36,6 +36,9 @@ TEST_F(UiTest, AnchorsPlaceElementsInTheirParent)
     element.object().worldPosition({300, 200, 0});
     element.size({50, 50});
     Frame();
+    Canvas::MoveTo(Get<Element>("4"), {400, 300});
+    Frame();
+    EXPECT_EQ(Area("4"), Vector4(350, 260, 400, 300));
     EXPECT_EQ(Area("5"), Vector4(275, 175, 325, 225));
     EXPECT_EQ(element.offset(), Vector2(100, 50));
     element.Stretch({1, 2, 3, 4});
