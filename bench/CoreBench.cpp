@@ -19,7 +19,7 @@ std::shared_ptr<const Data::ObjectData> Define(std::string name, std::vector<Dat
     auto state = std::make_unique<Data::GenericObjectState>();
     state->name = state->showState = name;
     state->categories = std::move(categories);
-    auto object = std::make_shared<Data::GenericObjectData>();
+    auto object = std::make_shared<Data::ObjectDataOf<Data::GenericObject>>();
     object->name = std::move(name);
     std::vector<std::unique_ptr<Data::ObjectState>> states;
     states.push_back(std::move(state));

@@ -50,4 +50,18 @@ private:
     bool IsAmong(const std::vector<std::string>& allowedContainers) const;
 };
 
+// The layer of a kind that answers by its ContainerParameters.
+template <typename Base>
+class Containing : public Base, public ContainerRules
+{
+public:
+    const std::string& fullname() const override { return Base::fullname(); }
+    int weight() const override { return Base::weight(); }
+    bool isHoldable() const override { return Base::isHoldable(); }
+
+private:
+    const ContainerParameters& contents() const override { return this->shared(); }
+    const DataObject& container() const override { return *this; }
+};
+
 } // namespace Data

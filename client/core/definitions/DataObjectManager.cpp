@@ -149,7 +149,7 @@ void DataObjectManager::RegisterNothing()
     state->sharedParams.max_count_in_stack = 1;
     state->sharedParams.isRemovableFromBody = true;
 
-    auto definition = std::make_shared<Data::GenericObjectData>();
+    auto definition = std::make_shared<Data::ObjectDataOf<Data::GenericObject>>();
     definition->layer = "object";
     definition->name = "nothing";
     std::vector<std::unique_ptr<Data::ObjectState>> states;

@@ -21,17 +21,17 @@ static std::string Describe(const IContainerData& data, std::string_view objDesc
 {
     std::string text;
     if (!data.organizer())
-        text = Tr::ui(data.SupportsContentType(ContentType::Liquid) ? "A container for liquids, solids, or items."
-                       : data.SupportsContentType(ContentType::Grain) ? "A container for solids or items."
-                                                                      : "A container for items.") +
-            "\n";
+        text = Tr::ui(data.SupportsContentType(ContentType::Liquid)  ? "A container for liquids, solids, or items."
+                      : data.SupportsContentType(ContentType::Grain) ? "A container for solids or items."
+                                                                     : "A container for items.") +
+               "\n";
     if (!objDesc.empty())
         text += fmt::format("{}\n", objDesc);
-    return text +
-        CultureManager::Format(Tr::ui("Can contain max {0:number of items} items, total volume {1:total volume}, and "
-                                      "total weight {2:total weight}."),
-            data.itemCapacity(), FormatNumber(data.volumeCapacity() / 100.0, "0.0#"),
-            FormatNumber(data.weightCapacity() / 1000.0, "0.0#"));
+    return text + CultureManager::Format(
+                      Tr::ui("Can contain max {0:number of items} items, total volume {1:total volume}, and "
+                             "total weight {2:total weight}."),
+                      data.itemCapacity(), FormatNumber(data.volumeCapacity() / 100.0, "0.0#"),
+                      FormatNumber(data.weightCapacity() / 1000.0, "0.0#"));
 }
 
 static void Describe(const IWearableData& data, std::string& text)
@@ -39,8 +39,8 @@ static void Describe(const IWearableData& data, std::string& text)
     if (!data.wearable() || data.wearMode() == WearMode::NONE)
         return;
     AddLine(text, data.warmth() >= 0 ? "Warmth: {0}" : "Cooling: {0}", data.warmth());
-    AddLine(text, data.wearMode() == WearMode::FEET ? "Feet Protection: {0}" : "Body Protection: {0}",
-        data.protection());
+    AddLine(
+        text, data.wearMode() == WearMode::FEET ? "Feet Protection: {0}" : "Body Protection: {0}", data.protection());
 }
 
 static void Describe(const IBarrierData& data, std::string& text)
@@ -76,7 +76,8 @@ std::string DescriptionUtils::getDescription(const DataObject& data, std::string
     if (!text.empty())
         text += "\n";
 
-    auto describe = [&]<typename Capability>(const Capability* capability) {
+    auto describe = [&]<typename Capability>(const Capability* capability)
+    {
         if (capability)
             Describe(*capability, text);
     };

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "client/core/definitions/DataObject.h"
-#include "client/core/definitions/IHoldableData.h"
+#include "client/core/definitions/Capabilities.h"
 
 struct IObject;
 namespace zell::objdef
@@ -12,16 +11,9 @@ struct GenericHolderDef;
 namespace Data
 {
 
-struct GenericHolderSharedParameters
+struct GenericHolderSharedParameters : ParameterGroups<StowParameters, HoldParameters>
 {
-    bool holdable = false;
-    zell::objdef::EHoldMode hold_mode{};
-    bool containable = false;
-    int unit_weight = 0;
-    int unit_volume = 0;
     std::vector<std::string> allowed_held_types; // names or categories; empty: holds nothing
-    std::vector<std::string> allowed_containers;
-    std::vector<std::string> allowed_holding_playables;
     float carry_efficiency = 0;
 };
 
@@ -31,7 +23,7 @@ struct GenericHolderState : ObjectState
 };
 
 // Carries one thing that bare hands can't: tongs, a stretcher.
-class GenericHolder final : public DataObjectOf<GenericHolder, GenericHolderState>, public virtual IHoldableData
+class GenericHolder final : public Holdable<Stowable<DataObjectOf<GenericHolder, GenericHolderState>>>
 {
 public:
     static constexpr std::string_view kindName = "GenericHolder";
@@ -39,20 +31,6 @@ public:
 
     bool canHold(const IObject& content) const;
     bool canHold(const DataObject& item) const; // here an entry with a rank admits nothing
-
-    bool containable() const override { return shared().containable; }
-    int volume() const override { return shared().unit_volume; }
-    int weight() const override { return shared().unit_weight; }
-    const std::vector<std::string>& allowed_containers() const override { return shared().allowed_containers; }
-
-    bool isHoldable() const override { return shared().holdable; }
-    HoldMode getHoldMode() const override { return ObjectData::ConvertHoldMode(shared().hold_mode); }
-    const std::vector<std::string>& allowed_holding_playables() const override
-    {
-        return shared().allowed_holding_playables;
-    }
 };
-
-using GenericHolderData = ObjectDataOf<GenericHolder>;
 
 } // namespace Data

@@ -1,18 +1,7 @@
 #include "client/core/definitions/GenericObject.h"
 
-#include "schema/Messages.h"
-
 namespace Data
 {
-
-using zell::objdef::EHoldMode;
-
-std::unique_ptr<DataObject> GenericObject::Clone() const
-{
-    auto copy = std::make_unique<GenericObject>(*this);
-    copy->TakeDefaults();
-    return copy;
-}
 
 void GenericObject::SetCurrCount(int resourceCount, int stackCount)
 {
@@ -29,8 +18,8 @@ bool GenericObject::isHoldable() const
 HoldMode GenericObject::getHoldMode() const
 {
     int count = GetCurrStackCount();
-    EHoldMode mode = count == 1 ? shared().hold_mode : count > 1 ? shared().stack_hold_mode : EHoldMode::single_handed;
-    return mode == EHoldMode::double_handed ? HoldMode::DOUBLE : HoldMode::SINGLE;
+    return count < 1 ? HoldMode::SINGLE
+                     : ObjectData::ConvertHoldMode(count == 1 ? shared().hold_mode : shared().stack_hold_mode);
 }
 
 } // namespace Data

@@ -16,45 +16,56 @@ static std::vector<EContainable> List(const flatbuffers::Vector<EContainable>* v
     return values ? std::vector<EContainable>(values->begin(), values->end()) : std::vector<EContainable>();
 }
 
-static void Read(GenericObjectState& state, const zell::objdef::GenericObjectState& from)
+// --- The groups. The tables that have one name its fields alike; a few lack a field.
+
+template <typename Table>
+static void Read(StowParameters& to, const Table& from)
 {
-    auto& to = state.sharedParams;
-    to.max_count_as_source = from.max_count_as_source();
-    to.max_count_in_stack = from.max_count_in_stack();
-    to.holdable = from.holdable();
-    to.hold_mode = from.hold_mode();
-    to.stack_holdable = from.stack_holdable();
-    to.stack_hold_mode = from.stack_hold_mode();
     to.containable = from.containable();
-    to.unit_volume = from.unit_volume();
+    if constexpr (requires { from.unit_volume(); })
+        to.unit_volume = from.unit_volume();
     to.unit_weight = from.unit_weight();
     to.allowed_containers = ToTexts(from.allowed_containers());
+}
+
+template <typename Table>
+static void Read(HoldParameters& to, const Table& from)
+{
+    to.holdable = from.holdable();
+    to.hold_mode = from.hold_mode();
     to.allowed_holding_playables = ToTexts(from.allowed_holding_playables());
+}
+
+template <typename Table>
+static void Read(BarrierParameters& to, const Table& from)
+{
+    to.is_wall = from.is_wall();
+    to.insulation = from.insulation();
+    if constexpr (requires { from.protection(); })
+        to.protection = from.protection();
+}
+
+template <typename Table>
+static void Read(HeatParameters& to, const Table& from)
+{
+    to.radiation_heat = from.radiation_heat();
+}
+
+template <typename Table>
+static void Read(FoodParameters& to, const Table& from)
+{
     to.eatable = from.eatable();
     to.baby_food = from.baby_food();
     to.heals_wounds = from.heals_wounds();
-    to.wearable = from.wearable();
-    to.wear_mode = from.wear_mode();
-    to.isRemovableFromBody = from.removable_from_body();
     to.food_value = from.food_value();
     to.food_heat = from.food_heat();
-    to.range = from.range();
-    to.quality = from.quality();
-    to.max_durability = from.durability();
     to.worn_bonus = ToTexts(from.worn_bonus());
     to.held_bonus = ToTexts(from.held_bonus());
     to.food_bonus = ToTexts(from.food_bonus());
-    to.is_wall = from.is_wall();
-    to.insulation = from.insulation();
-    to.radiation_heat = from.radiation_heat();
-    to.protection = from.protection();
-    to.warmth = from.warmth();
-    to.carry_efficiency = from.carry_efficiency();
-    state.instanceParams = {from.curr_count_as_source(), from.curr_count_in_stack(), from.durability(), 0};
 }
 
-template <typename State>
-static void ReadContents(ContainerParameters& to, const State& from)
+template <typename Table>
+static void Read(ContainerParameters& to, const Table& from)
 {
     to.allowed_contained_types = List(from.allowed_contained_types());
     to.allowed_contained_objects = ToTexts(from.allowed_contained_objects());
@@ -67,104 +78,84 @@ static void ReadContents(ContainerParameters& to, const State& from)
     to.allow_swap_clothes = from.allow_swap_clothes();
 }
 
-static void Read(GenericContainerState& state, const zell::objdef::GenericContainerState& from)
+template <typename Table>
+static void Read(ItemParameters& to, const Table& from)
 {
-    auto& to = state.sharedParams;
-    ReadContents(to, from);
     to.max_count_as_source = from.max_count_as_source();
-    to.holdable = from.holdable();
-    to.hold_mode = from.hold_mode();
-    to.containable = from.containable();
-    to.unit_volume = from.unit_volume();
-    to.unit_weight = from.unit_weight();
-    to.allowed_containers = ToTexts(from.allowed_containers());
-    to.allowed_holding_playables = ToTexts(from.allowed_holding_playables());
     to.wearable = from.wearable();
-    to.isRemovableFromBody = from.removable_from_body();
-    to.organizer = from.organizer();
     to.wear_mode = from.wear_mode();
-    to.is_wall = from.is_wall();
-    to.insulation = from.insulation();
-    to.radiation_heat = from.radiation_heat();
-    to.protection = from.protection();
+    to.isRemovableFromBody = from.removable_from_body();
     to.warmth = from.warmth();
     to.carry_efficiency = from.carry_efficiency();
     to.max_durability = from.durability();
-    state.instanceParams = {from.curr_count_as_source(), from.durability(), 0};
 }
 
-static void Read(GenericHeatStationState& state, const zell::objdef::GenericHeatStationState& from)
+template <typename... Groups, typename Table>
+static void ReadGroups(ParameterGroups<Groups...>& to, const Table& from)
 {
-    state.sharedParams = {from.is_wall(), from.insulation(), from.radiation_heat()};
+    (Read(static_cast<Groups&>(to), from), ...);
 }
 
-static void Read(GenericFluidState& state, const zell::objdef::GenericFluidState& from)
-{
-    auto& to = state.sharedParams;
-    to.containable = from.containable();
-    to.contained_type = from.contained_type();
-    to.unit_weight = from.unit_weight();
-    to.allowed_containers = ToTexts(from.allowed_containers());
-    to.eatable = from.eatable();
-    to.baby_food = from.baby_food();
-    to.food_value = from.food_value();
-    to.food_heat = from.food_heat();
-    to.heals_wounds = from.heals_wounds();
-    to.worn_bonus = ToTexts(from.worn_bonus());
-    to.held_bonus = ToTexts(from.held_bonus());
-    to.food_bonus = ToTexts(from.food_bonus());
-}
+// --- What each kind has besides
 
-static void Read(GenericHolderState& state, const zell::objdef::GenericHolderState& from)
+static void ReadOwn(GenericObjectState& state, const zell::objdef::GenericObjectState& from)
 {
     auto& to = state.sharedParams;
-    to.holdable = from.holdable();
-    to.hold_mode = from.hold_mode();
-    to.containable = from.containable();
-    to.unit_weight = from.unit_weight();
-    to.unit_volume = from.unit_volume();
-    to.allowed_held_types = ToTexts(from.allowed_held_types());
-    to.allowed_containers = ToTexts(from.allowed_containers());
-    to.allowed_holding_playables = ToTexts(from.allowed_holding_playables());
-    to.carry_efficiency = from.carry_efficiency();
+    to.max_count_in_stack = from.max_count_in_stack();
+    to.stack_holdable = from.stack_holdable();
+    to.stack_hold_mode = from.stack_hold_mode();
+    to.range = from.range();
+    to.quality = from.quality();
+    state.instanceParams = {{from.curr_count_as_source(), from.durability()}, from.curr_count_in_stack()};
 }
 
-static void Read(HumanoidState& state, const zell::objdef::HumanoidState& from)
+static void ReadOwn(GenericContainerState& state, const zell::objdef::GenericContainerState& from)
 {
-    auto& to = state.sharedParams;
-    to.holdable = from.holdable();
-    to.hold_mode = from.hold_mode();
-    to.hairCount = from.hair_count();
-    to.allowed_holding_playables = ToTexts(from.allowed_holding_playables());
-    to.isMale = from.male();
+    state.sharedParams.organizer = from.organizer();
+    state.instanceParams = {from.curr_count_as_source(), from.durability()};
 }
 
-static void Read(AnimalState& state, const zell::objdef::AnimalState& from)
+static void ReadOwn(GenericFluidState& state, const zell::objdef::GenericFluidState& from)
+{
+    state.sharedParams.contained_type = from.contained_type();
+}
+
+static void ReadOwn(GenericHolderState& state, const zell::objdef::GenericHolderState& from)
+{
+    state.sharedParams.allowed_held_types = ToTexts(from.allowed_held_types());
+    state.sharedParams.carry_efficiency = from.carry_efficiency();
+}
+
+static void ReadOwn(HumanoidState& state, const zell::objdef::HumanoidState& from)
+{
+    state.sharedParams.hairCount = from.hair_count();
+    state.sharedParams.isMale = from.male();
+}
+
+static void ReadOwn(AnimalState& state, const zell::objdef::AnimalState& from)
 {
     auto& to = state.sharedParams;
-    ReadContents(to, from);
-    to.holdable = from.holdable();
-    to.hold_mode = from.hold_mode();
-    to.containable = from.containable();
-    to.unit_volume = from.unit_volume();
-    to.unit_weight = from.unit_weight();
-    to.allowed_containers = ToTexts(from.allowed_containers());
-    to.allowed_holding_playables = ToTexts(from.allowed_holding_playables());
     to.moveInWater = from.move_in_water();
     to.moveInLowAir = from.move_in_low_air();
     to.ridable = from.ridable();
     to.riding_slots = from.riding_slots();
 }
 
-static void Read(TribeAccessorState& state, const zell::objdef::TribeAccessorState& from)
+static void ReadOwn(TribeAccessorState& state, const zell::objdef::TribeAccessorState& from)
 {
-    state.sharedParams = {
-        from.geo_range(), from.max_count_as_source(), from.is_wall(), from.insulation(), from.is_portal()};
+    auto& to = state.sharedParams;
+    to.geo_range = from.geo_range();
+    to.max_count_as_source = from.max_count_as_source();
+    to.is_portal = from.is_portal();
     state.instanceParams.curr_count_as_source = from.curr_count_as_source();
 }
 
-static void Read(ObjectState&, const zell::objdef::ObjectTeleporterState&) {}
-static void Read(ObjectState&, const zell::objdef::ProgressiveCreationContextState&) {}
+template <typename Table>
+static void ReadOwn(ObjectState&, const Table&)
+{
+}
+
+// --- All of a definition
 
 // People are listed with no technology node: nobody invents them.
 template <typename State>
@@ -192,7 +183,9 @@ ObjectDataOf<Kind>::ObjectDataOf(const typename Kind::Table& table, const IObjec
         state->showTech = from->show_tech();
         for (const auto* category : Each(from->categories()))
             state->categories.emplace_back(ToText(category));
-        Read(*state, *from);
+        if constexpr (requires { state->sharedParams; })
+            ReadGroups(state->sharedParams, *from);
+        ReadOwn(*state, *from);
         states.push_back(std::move(state));
     }
     SetStates(std::move(states));

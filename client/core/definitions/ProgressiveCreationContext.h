@@ -20,6 +20,4 @@ public:
     ContentType contentType() const override { return ContentType::Empty; }
 };
 
-using ProgressiveCreationContextData = ObjectDataOf<ProgressiveCreationContext>;
-
 } // namespace Data

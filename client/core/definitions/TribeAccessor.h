@@ -1,7 +1,6 @@
 #pragma once
 
-#include "client/core/definitions/DataObject.h"
-#include "client/core/definitions/IBarrierData.h"
+#include "client/core/definitions/Capabilities.h"
 
 namespace zell::objdef
 {
@@ -11,12 +10,10 @@ struct TribeAccessorDef;
 namespace Data
 {
 
-struct TribeAccessorSharedParameters
+struct TribeAccessorSharedParameters : ParameterGroups<BarrierParameters>
 {
     int geo_range = 0;
     int max_count_as_source = 0;
-    bool is_wall = false;
-    int insulation = 0;
     bool is_portal = false;
 };
 
@@ -33,7 +30,7 @@ struct TribeAccessorState : ObjectState
 };
 
 // A place of the tribe that players can name: a marker or a portal.
-class TribeAccessor final : public DataObjectOf<TribeAccessor, TribeAccessorState>, public virtual IBarrierData
+class TribeAccessor final : public Barrier<DataObjectOf<TribeAccessor, TribeAccessorState>>
 {
 public:
     static constexpr std::string_view kindName = "TribeAccessor";
@@ -45,13 +42,7 @@ public:
     const std::string& GetGeoName() const { return m_instance_parameters.geo_name; }
     void SetGeoName(std::string name) { m_instance_parameters.geo_name = std::move(name); }
 
-    bool isWallForRoom() const override { return shared().is_wall && m_data->isWall(); }
-    bool isFloor() const override { return m_data->isFloor(); }
     bool isPortal() const override { return shared().is_portal; }
-    int insulation() const override { return shared().insulation; }
-    int protection() const override { return 0; }
 };
-
-using TribeAccessorData = ObjectDataOf<TribeAccessor>;
 
 } // namespace Data
