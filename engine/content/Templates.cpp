@@ -287,13 +287,19 @@ bool Templates::ReadRecord(std::string_view key, const FieldTable& fields, void*
 int Templates::CheckAll()
 {
     faults = 0;
-    auto nameOf = [](std::string_view key) { return key.substr(key.find('/') + 1, key.size() - key.find('/') - 5); };
-    for (const std::string& key : Resources::Current().Keys("templates/"))
-        Get(nameOf(key));
-    for (const std::string& key : Resources::Current().Keys("scenes/"))
+    auto namesIn = [](std::string_view folder) {
+        std::vector<std::string> names;
+        for (const std::string& key : Resources::Current().Keys(folder))
+            if (key.ends_with(".xml")) // there may be notes beside them
+                names.push_back(key.substr(folder.size(), key.size() - folder.size() - 4));
+        return names;
+    };
+    for (const std::string& name : namesIn("templates/"))
+        Get(name);
+    for (const std::string& name : namesIn("scenes/"))
     {
         SceneObject scene;
-        BuildScene(std::string(nameOf(key)), scene);
+        BuildScene(name, scene);
     }
     return faults;
 }
