@@ -1,5 +1,6 @@
 #include "client/app/Rooms.h"
 #include "client/session/GameController.h"
+#include "client/session/LifePrinter.h"
 #include "engine/draw/Sprite.h"
 #include "engine/net/Authorities.h"
 #include "engine/play/Program.h"
@@ -43,6 +44,8 @@ int main(int count, char** words)
         return 1;
     program.input.LoadActions(program.resources.Read("input/actions.xml").value_or(""));
 
+    if (program.options.Has("print-life"))
+        LifePrinter::Install();
     std::unique_ptr<practice::PracticeServer> practice;
     if (program.options.Has("scene"))
         program.runtime.LoadScene(program.options.Text("scene"));

@@ -5,6 +5,8 @@
 
 class HumanoidController;
 class InstancedObject;
+struct IPopUp;
+struct IProgressiveCreationPanel;
 namespace Game
 {
 struct IActionProvider;
@@ -61,6 +63,10 @@ struct ISessionPart
     virtual void SetCompass(int index, TilePosition position, const std::string& name) {}
     virtual void MakePlayerSayText(HumanoidController& player, const std::string& text) {}
     virtual void IndicatePlayerSuspended(HumanoidController& player, bool suspended) {}
+
+    // --- Parts of the interface that others use; none from those that have none
+    virtual IProgressiveCreationPanel* CreateProgressiveContext(const std::string& result) { return nullptr; }
+    virtual IPopUp* popUpController() { return nullptr; }
 
     // --- Notices and offers
     virtual void NotificationReceived(const NotificationEventData& notification) {}

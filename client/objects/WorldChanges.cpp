@@ -65,7 +65,10 @@ bool WorldChanges::TryAddToMap(IObject& obj, uint64_t parentId, MessageContext& 
     if (!tile)
         return false;
     if (!map.IsAwareOfTile(*tile))
+    {
         context.AddDanglingInstance(obj);
+        map.RemoveObject(obj); // its old tile must not name a view that is used again
+    }
     else
     {
         context.RemoveDanglingInstance(obj);

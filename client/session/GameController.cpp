@@ -11,6 +11,7 @@
 #include "client/session/WorldNews.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "client/session/outcome/PlayerRejectionInfoManager.h"
+#include "client/session/report/ReportSystem.h"
 #include "client/session/services/GameServices.h"
 #include "engine/base/Log.h"
 #include "engine/content/Templates.h"
@@ -44,7 +45,11 @@ struct GameController::Decoding : Data::IObjectDataDependencies
 GameController::GameController() = default;
 GameController::~GameController() = default;
 
-void GameController::Describe(engine::Fields& fields) { fields("uiRoot", uiRoot); }
+void GameController::Describe(engine::Fields& fields) 
+{
+    fields("uiRoot", uiRoot);
+    fields("reportMenu", reportMenu);
+}
 
 bool GameController::Enter(const std::string& address, const std::string& token, const std::string& joinToken)
 {
@@ -87,12 +92,13 @@ void GameController::PrepareScene()
 
     m_map = engine::Runtime::Current().Find<WorldMap>();
     m_cmdHandler = &object().Add<Protocol::Command::CommandHandler>();
-    _gameServices = std::make_unique<Game::Services::GameServices>(MessageBroker::Instance(), *m_cmdHandler);
+    _gameServices = std::make_unique<Game::Services::GameServices>(MessageBroker::Instance(), *m_cmdHandler, parts);
     if (m_viewer = engine::Runtime::Current().Find<WorldViewer>(); m_viewer)
         PrepareViewer();
     if (uiRoot)
         engine::Copy(*uiRoot);
     parts.Collect();
+    PrepareReports();
 
     Listen(HumanoidController::selfDeathEvent, &GameController::OnSelfDeath);
     Listen(PlayerManager::instance()->onPlayerSpawned, &GameController::OnPlayerSpawned);
@@ -105,6 +111,19 @@ void GameController::PrepareViewer()
     m_viewer->SetTileCreator(std::make_unique<GroundTileCreator>(
         templates.Get("GroundTilePrefab"), templates.Get("WaterTilePrefab"), templates.Get("SimpleGroundTilePrefab")));
     RenderSettings(m_viewer.get()).ApplyGraphicsSettings();
+}
+
+// Reports need somebody who shows the form and the answer.
+void GameController::PrepareReports()
+{
+    IPopUp* popUp = nullptr;
+    parts.ForEach([&](ISessionPart& part) { popUp = popUp ? popUp : part.popUpController(); });
+    if (!popUp || !reportMenu)
+        return;
+    auto& menu = engine::Copy(*reportMenu);
+    reports = std::make_unique<Game::Report::ReportSystem>(
+        *m_cmdHandler, _gameServices->player, *menu.GetInChildren<Game::Report::IReportMenu>(engine::Inactive::Include),
+        *popUp);
 }
 
 engine::Routine GameController::ConnectToServer(std::string address)

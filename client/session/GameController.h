@@ -13,6 +13,10 @@
 class SessionNews;
 class WorldNews;
 class WorldViewer;
+namespace Game::Report
+{
+class ReportSystem;
+}
 namespace Game::Services
 {
 class GameServices;
@@ -31,7 +35,9 @@ public:
     // Joins a server: selects it and loads the scene "game". False without a token.
     static bool Enter(const std::string& address, const std::string& token, const std::string& joinToken);
 
-    engine::Ref<engine::SceneObject> uiRoot; // a template; without one the session runs unseen
+    // Templates of the interface; a session also runs without them.
+    engine::Ref<engine::SceneObject> uiRoot;
+    engine::Ref<engine::SceneObject> reportMenu;
 
     GameController();
     ~GameController() override;
@@ -61,6 +67,7 @@ private:
     // --- The beginning, in GameController.cpp
     void PrepareScene();
     void PrepareViewer();
+    void PrepareReports();
     engine::Routine ConnectToServer(std::string address);
     void OnConnected(bool accepted, const std::optional<ConnectionFailure>& failure, IRemoteIOHandle& handle);
     void OnPlayerSpawned(HumanoidController* self);
@@ -86,6 +93,7 @@ private:
     engine::Ref<Protocol::Command::CommandHandler> m_cmdHandler;
     engine::Ref<IRemoteIOHandle> m_connection;
     std::unique_ptr<Game::Services::GameServices> _gameServices; // none once the session is torn down
+    std::unique_ptr<Game::Report::ReportSystem> reports;         // likewise
     std::shared_ptr<Decoding> decoding;                          // none once nothing of the server counts any more
     std::unique_ptr<WorldNews> worldNews;
     std::unique_ptr<SessionNews> news;

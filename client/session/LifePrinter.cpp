@@ -62,8 +62,7 @@ void LifePrinter::ListenToServices()
         [this](uint32_t food)
         { Print("You taste {}", CultureManager::GetLocalizedObjectName(Data::StringManager::GetString(food))); });
     Hear(ServiceLocator::Get<ITechnologyService>()->onTechNodeCompleted,
-        [this](const ITechnologyService::Node& node)
-        { Print("The tribe learns {}", CultureManager::Tr::tech(*node)); });
+        [this](const ITechnologyService::Node& node) { Print("The tribe learns {}", node->id()); });
     Hear(ServiceLocator::Get<IMissionService>()->onMissionCompleted,
         [this](const IMissionService::Mission& mission, const std::string& name, const std::string&)
         { Print("{} completes the mission {}", name, CultureManager::Tr::mission(mission->Name())); });

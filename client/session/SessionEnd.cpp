@@ -8,6 +8,7 @@
 #include "client/session/WorldNews.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "client/session/outcome/PlayerRejectionInfoManager.h"
+#include "client/session/report/ReportSystem.h"
 #include "client/session/services/GameServices.h"
 #include "engine/base/Log.h"
 
@@ -23,6 +24,7 @@ void GameController::TearDown()
 {
     if (!_gameServices)
         return;
+    reports.reset();
     _gameServices.reset();
     MessageBroker::Instance().Dispose();
 }

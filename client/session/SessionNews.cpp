@@ -13,7 +13,7 @@ using Game::PlayerManager;
 using Tr = CultureManager::Tr;
 
 SessionNews::SessionNews(MessageBroker& broker, WorldMap& map, IClientCmdHandler& commands,
-    const Game::Services::GameServices& services, const SessionParts& parts)
+    Game::Services::GameServices& services, const SessionParts& parts)
     : map(map), commands(commands), services(services), parts(parts), subscriptions(broker)
 {
     subscriptions.Add(this, &SessionNews::OnActionDefinitions);
@@ -32,6 +32,7 @@ SessionNews::SessionNews(MessageBroker& broker, WorldMap& map, IClientCmdHandler
 void SessionNews::OnActionDefinitions(const Message<Game::ActionsContainer>& message)
 {
     _actionProvider = std::make_shared<Game::ActionManager>(message.What, services.player);
+    services.creation.SetActionProvider(_actionProvider);
     parts.ForEach([&](ISessionPart& part) { part.SetActionProvider(_actionProvider); });
 }
 

@@ -22,7 +22,7 @@ class SessionNews
 {
 public:
     SessionNews(MessageBroker& broker, WorldMap& map, IClientCmdHandler& commands,
-        const Game::Services::GameServices& services, const SessionParts& parts);
+        Game::Services::GameServices& services, const SessionParts& parts);
 
 private:
     template <typename Record>
@@ -44,7 +44,7 @@ private:
 
     WorldMap& map;
     IClientCmdHandler& commands;
-    const Game::Services::GameServices& services;
+    Game::Services::GameServices& services;
     const SessionParts& parts;
     std::shared_ptr<const Game::ActionManager> _actionProvider; // none until the server has sent its catalogue
     bool m_containsJoining = false;                             // this commit lets the player in

@@ -6,6 +6,7 @@
 #include "client/session/services/KeepAliveService.h"
 #include "client/session/services/MissionService.h"
 #include "client/session/services/PlayerService.h"
+#include "client/session/services/ProgressiveCreationService.h"
 #include "client/session/services/TechnologyService.h"
 #include "client/session/services/TribeService.h"
 #include "client/session/services/TutorialService.h"
@@ -29,14 +30,15 @@ class GameServices
     };
 
 public:
-    GameServices(MessageBroker& broker, IClientCmdHandler& cmdHandler)
+    GameServices(MessageBroker& broker, IClientCmdHandler& cmdHandler, const SessionParts& parts)
         : technology(broker),
           mission(broker, cmdHandler),
           tribe(broker),
           blessing(broker),
           player(broker, technology, blessing),
           keepAlive(cmdHandler),
-          groupChat(broker, player, technology)
+          groupChat(broker, player, technology),
+          creation(cmdHandler, parts)
     {
         technology.SetGroupService(groupChat);
     }
@@ -50,6 +52,7 @@ public:
     Registered<ITutorialService, TutorialService> tutorial;
     Registered<IKeepAliveService, KeepAliveService> keepAlive;
     Registered<IGroupChatService, GroupChatService> groupChat;
+    Registered<IProgressiveCreationService, ProgressiveCreationService> creation;
 };
 
 } // namespace Game::Services

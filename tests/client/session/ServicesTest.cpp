@@ -29,7 +29,8 @@ struct Services : testing::Test
     Protocol::Command::CommandHandler& commands =
         engine::NewObject("commands").Add<Protocol::Command::CommandHandler>();
     MessageBroker broker;
-    std::optional<GameServices> services{std::in_place, broker, commands};
+    SessionParts parts;
+    std::optional<GameServices> services{std::in_place, broker, commands, parts};
     MessageQueue queue{broker, [](uint64_t) {}};
     std::vector<std::string> events;
     std::vector<engine::Connection> connections;
