@@ -3,6 +3,7 @@
 #include "client/core/PlayerManager.h"
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/animals/AnimalController.h"
+#include "client/objects/animation/AnimTemplateClipController.h"
 #include "client/objects/containers/ContainerItemController.h"
 #include "client/objects/containers/ContainerRowController.h"
 #include "client/objects/containers/GenericContainerController.h"
@@ -30,7 +31,7 @@ static std::pair<ICharacter*, bool> CreateCharacter(uint64_t id, const std::stri
 
 void RegisterObjects()
 {
-    engine::ComponentType::Register<AnimalController, ArmAnimationController, ContainerItemController,
+    engine::ComponentType::Register<AnimalController, AnimInputController, AnimTemplateClipController, ArmAnimationController, ContainerItemController,
         ContainerRowController, GenericContainerController, GenericFluidController, GenericHolderController,
         GenericObjectController, HeatStationController, HumanoidController, ObjectManager, ObjectPicture, ObjectRigController,
         ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer,

@@ -140,6 +140,8 @@ void Camera::DrawContents()
     if (shadows && Cameras::shadows)
         draw(DrawPass::Kind::Shadows, upright, SIZE_MAX);
     draw(DrawPass::Kind::Colors, upright, SIZE_MAX);
+    if (lateCopies)
+        draw(DrawPass::Kind::Depth, order.firstUpright(), SIZE_MAX);
 }
 
 } // namespace engine

@@ -79,7 +79,8 @@ void DrawPass::Draw(Renderer& renderer)
             renderer.Draw(*this);
         return;
     }
-    DrawingOrder::Current().Seen(renderer);
+    if (kind != Kind::Depth)
+        DrawingOrder::Current().Seen(renderer);
     if (Mask(renderer))
         renderer.Draw(*this);
 }
@@ -135,11 +136,17 @@ void DrawPass::Flush()
 {
     if (stream.quads.empty() && !stream.objectCount)
         return;
-    if (const Shader* shader = kind == Kind::Ids ? current->shader->ids.get() : current->shader.get())
+    bool solidOnly = kind == Kind::Ids || kind == Kind::Depth;
+    if (const Shader* shader = solidOnly ? current->shader->ids.get() : current->shader.get())
     {
         DrawState state = Masked(current->state);
-        if (kind == Kind::Ids)
+        if (solidOnly)
             state.blend = Blend::None;
+        if (kind == Kind::Depth)
+        {
+            state.depthWrite = DepthWrite::On;
+            state.colorWrite = ColorWrite::Off;
+        }
         Graphics::Apply(state);
         mesh ? DrawMeshes(*shader) : DrawSprites(*shader);
     }

@@ -32,7 +32,8 @@ public:
     {
         Colors,
         Ids,
-        Shadows
+        Shadows,
+        Depth // of what is solid, after the colours: sprites blend by their order and leave none themselves
     };
 
     DrawPass(const Camera& camera, Kind kind);

@@ -88,7 +88,7 @@ void Graphics::Apply(const DrawState& state)
     // The highest bit is for Once, the others are for the value.
     constexpr GLuint once = 0x80, value = 0x7f;
     (state.stencil == StencilTest::Off ? glDisable : glEnable)(GL_STENCIL_TEST);
-    GLboolean color = state.stencil != StencilTest::Count;
+    GLboolean color = state.stencil != StencilTest::Count && state.colorWrite == ColorWrite::On;
     glColorMask(color, color, color, color);
     switch (state.stencil)
     {

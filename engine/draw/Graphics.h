@@ -23,6 +23,11 @@ enum class DepthWrite
     Off,
     On
 };
+enum class ColorWrite
+{
+    On,
+    Off
+};
 enum class StencilTest
 {
     Off,
@@ -38,6 +43,7 @@ struct DrawState
     Blend blend = Blend::Over;
     DepthTest depthTest = DepthTest::Always;
     DepthWrite depthWrite = DepthWrite::Off;
+    ColorWrite colorWrite = ColorWrite::On;
     StencilTest stencil = StencilTest::Off;
     int stencilValue = 0; // what is compared with, or +1 / -1 for Count
 
