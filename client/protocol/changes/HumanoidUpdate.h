@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/protocol/changes/HumanoidStatus.h"
-#include "client/protocol/changes/InstanceUpdate.h"
+#include "client/protocol/changes/TravellerUpdate.h"
 
 namespace Protocol::Changes
 {
@@ -14,13 +14,8 @@ struct CompassInfo
 };
 
 // Everything about one character: its walk, its hands and clothes, its names and speech, and how it is doing.
-struct HumanoidUpdate : InstanceUpdate
+struct HumanoidUpdate : TravellerUpdate
 {
-    uint16_t pathClientId = 0;      // the move of the own character that this answers
-    uint32_t pathServerStamp = 0;   // a path with a known stamp is a repeat
-    std::vector<TilePosition> path; // none while it stands
-    bool pathInterrupted = false;   // the server cut the walk short
-    int8_t faceDirOverride = 0;     // other than 0: the server fixes where it looks
     std::string givenName;
     std::string familyName;
     bool allowNameFamily = false; // it has no family name and may choose one

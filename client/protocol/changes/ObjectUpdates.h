@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/protocol/changes/InstanceUpdate.h"
+#include "client/protocol/changes/TravellerUpdate.h"
 
 // The updates of all kinds of world objects but characters, whose update is a HumanoidUpdate.
 namespace Protocol::Changes
@@ -61,13 +61,8 @@ struct ProgressiveCreationContextUpdate : InstanceUpdate
     float progress = 0; // 0 to 1
 };
 
-struct AnimalUpdate : InstanceUpdate
+struct AnimalUpdate : TravellerUpdate
 {
-    uint16_t pathClientId = 0;      // the move of the own character that this answers, when it is the driver
-    uint32_t pathServerStamp = 0;   // a path with a known stamp is a repeat
-    std::vector<TilePosition> path; // none while it stands
-    bool pathInterrupted = false;   // the server cut the walk short
-    int8_t faceDirOverride = 0;     // other than 0: the server fixes where it looks
     float speed = 0;                // tiles a second
     std::vector<uint64_t> riderIds; // the driver first
     std::vector<uint64_t> containedIds;

@@ -40,25 +40,24 @@ const Payload* FlatBuffersSerializer::GetMessagePayload(const zell::ServerMsg& m
 template const zell::objdef::ObjectDefinitions* FlatBuffersSerializer::GetMessagePayload(const zell::ServerMsg&);
 template const SkillsAndProducts* FlatBuffersSerializer::GetMessagePayload(const zell::ServerMsg&);
 
-template <typename Payload>
-static bool Is(const zell::ServerMsg& message)
+// Whether the message is of this kind. Its payload then goes to the handler; one without a payload is logged.
+template <typename Payload, typename Handler>
+static bool On(const zell::ServerMsg& message, Handler handle)
 {
-    return message.msg_type() == MessageTraits<Payload>::enum_value;
+    if (message.msg_type() != MessageTraits<Payload>::enum_value)
+        return false;
+    if (auto* payload = FlatBuffersSerializer::GetMessagePayload<Payload>(message))
+        handle(*payload);
+    return true;
 }
 
 // Whether the message was one of these. Its record then waits for the commit.
 template <typename Serializer, typename... Payloads>
 bool FlatBuffersSerializer::QueueAny(const zell::ServerMsg& message)
 {
-    auto queue = [&]<typename Payload>(const Payload*)
-    {
-        if (!Is<Payload>(message))
-            return false;
-        if (auto* payload = GetMessagePayload<Payload>(message))
-            processor.AddChange(Serializer::Deserialize(*payload));
-        return true;
-    };
-    return (queue(static_cast<const Payloads*>(nullptr)) || ...);
+    return (On<Payloads>(
+                message, [&](const Payloads& payload) { processor.AddChange(Serializer::Deserialize(payload)); }) ||
+            ...);
 }
 
 void FlatBuffersSerializer::Deserialize(const zell::ServerMsg& message, const Data::IObjectDataDependencies* context)
@@ -94,58 +93,44 @@ void FlatBuffersSerializer::Deserialize(const zell::ServerMsg& message, const Da
 bool FlatBuffersSerializer::DeserializeSpecial(
     const zell::ServerMsg& message, const Data::IObjectDataDependencies* context)
 {
-    if (Is<SamplePatches>(message))
+    if (message.msg_type() == Message::SamplePatches)
+    {
         Log::Warning("To be supported...");
-    else if (Is<Commit>(message))
-    {
-        if (auto* commit = GetMessagePayload<Commit>(message))
-        {
-            Changes::InitializeCommit opening = CommitSerializer::DeserializeInitialization(*commit);
-            processor.AddChange(CommitSerializer::DeserializeFinalization(opening));
-            processor.CommitChanges(std::move(opening));
-        }
+        return true;
     }
-    else if (Is<JoinRejected>(message))
-    {
-        if (auto* rejection = GetMessagePayload<JoinRejected>(message))
-        {
-            processor.AddChange(CommitSerializer::Deserialize(*rejection));
-            processor.CommitChanges();
-        }
-    }
-    else if (Is<zell::UniqueNameIds>(message))
-    {
-        if (auto* names = GetMessagePayload<zell::UniqueNameIds>(message))
-            processor.AddChange(UniqueNameIdsSerializer::Deserialize(*names), Delivery::AtOnce);
-    }
-    else if (Is<zell::tech::TechNodeDefinitions>(message)) // the definitions of objects refer to them
-    {
-        if (auto* nodes = GetMessagePayload<zell::tech::TechNodeDefinitions>(message))
-            processor.AddChange(TechnologySerializer::Deserialize(*nodes), Delivery::AtOnce);
-    }
-    else if (Is<zell::objdef::ObjectDefinitions>(message))
-    {
-        if (auto* definitions = GetMessagePayload<zell::objdef::ObjectDefinitions>(message))
-            processor.AddChange(ObjectDefinitionsSerializer::Deserialize(*definitions, context));
-    }
-    else if (Is<Village>(message))
-    {
-        if (auto* village = GetMessagePayload<Village>(message))
-        {
-            processor.AddChange(VillageSerializer::Deserialize(*village));
-            if (village->blessings())
-                processor.AddChange(BlessingSerializer::Deserialize(*village->blessings()));
-        }
-    }
-    else if (Is<Notification>(message))
-    {
-        if (auto* notification = GetMessagePayload<Notification>(message))
-            if (auto record = NotificationSerializer::Deserialize(*notification))
-                processor.AddChange(std::move(*record));
-    }
-    else
-        return false;
-    return true;
+    return On<Commit>(message,
+               [&](const Commit& commit)
+               {
+                   Changes::InitializeCommit opening = CommitSerializer::DeserializeInitialization(commit);
+                   processor.AddChange(CommitSerializer::DeserializeFinalization(opening));
+                   processor.CommitChanges(std::move(opening));
+               }) ||
+           On<JoinRejected>(message,
+               [&](const JoinRejected& rejection)
+               {
+                   processor.AddChange(CommitSerializer::Deserialize(rejection));
+                   processor.CommitChanges();
+               }) ||
+           On<zell::UniqueNameIds>(message, [&](const zell::UniqueNameIds& names)
+               { processor.AddChange(UniqueNameIdsSerializer::Deserialize(names), Delivery::AtOnce); }) ||
+           On<zell::tech::TechNodeDefinitions>(message, // the definitions of objects refer to them
+               [&](const zell::tech::TechNodeDefinitions& nodes)
+               { processor.AddChange(TechnologySerializer::Deserialize(nodes), Delivery::AtOnce); }) ||
+           On<zell::objdef::ObjectDefinitions>(message, [&](const zell::objdef::ObjectDefinitions& definitions)
+               { processor.AddChange(ObjectDefinitionsSerializer::Deserialize(definitions, context)); }) ||
+           On<Village>(message,
+               [&](const Village& village)
+               {
+                   processor.AddChange(VillageSerializer::Deserialize(village));
+                   if (village.blessings())
+                       processor.AddChange(BlessingSerializer::Deserialize(*village.blessings()));
+               }) ||
+           On<Notification>(message,
+               [&](const Notification& notification)
+               {
+                   if (auto record = NotificationSerializer::Deserialize(notification))
+                       processor.AddChange(std::move(*record));
+               });
 }
 
 } // namespace Protocol::Serialization

@@ -1,6 +1,5 @@
 #include "client/protocol/serialization/HumanoidSerializer.h"
 
-#include "client/protocol/serialization/InstanceSerializer.h"
 #include "client/protocol/serialization/PathSerializer.h"
 #include "client/protocol/serialization/TypeConversion.h"
 #include "client/protocol/serialization/Wire.h"
@@ -24,15 +23,8 @@ static CompassInfo ToCompassInfo(const zell::servermsg::CompassInfo& dto)
 
 HumanoidUpdate HumanoidSerializer::Deserialize(const zell::servermsg::Humanoid& dto)
 {
-    HumanoidUpdate update{InstanceSerializer::Deserialize(dto.instance())};
-
-    auto [path, stamp] = PathSerializer::Deserialize(dto.path());
-    update.pathClientId = dto.path_id();
-    update.pathServerStamp = stamp;
-    update.path = std::move(path);
-    update.pathInterrupted = dto.path_interrupted();
-    update.faceDirOverride = dto.face_dir_override();
-
+    HumanoidUpdate update;
+    PathSerializer::Read(update, dto);
     update.givenName = ToText(dto.first_name());
     update.allowNameFamily = IsNamingMarker(dto.last_name());
     if (!update.allowNameFamily)

@@ -38,13 +38,8 @@ GenericHolderUpdate ObjectSerializer::Deserialize(const zell::servermsg::Generic
 
 AnimalUpdate ObjectSerializer::Deserialize(const zell::servermsg::Animal& dto)
 {
-    AnimalUpdate update{InstanceSerializer::Deserialize(dto.instance())};
-    auto [path, stamp] = PathSerializer::Deserialize(dto.path());
-    update.pathClientId = dto.path_id();
-    update.pathServerStamp = stamp;
-    update.path = std::move(path);
-    update.pathInterrupted = dto.path_interrupted();
-    update.faceDirOverride = dto.face_dir_override();
+    AnimalUpdate update;
+    PathSerializer::Read(update, dto);
     update.speed = dto.curr_speed();
     update.riderIds = ToList(dto.riders());
     update.containedIds = ToList(dto.contained());

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "client/contracts/TilePosition.h"
+#include "client/protocol/changes/TravellerUpdate.h"
+#include "client/protocol/serialization/InstanceSerializer.h"
 
 namespace zell
 {
@@ -20,6 +21,19 @@ struct PathSerializer
     };
 
     static StampedPath Deserialize(const zell::Path* dto); // throws when steps are missing
+
+    // All that a message on a character or an animal says of who it is and how it walks.
+    template <typename Message>
+    static void Read(Changes::TravellerUpdate& update, const Message& dto)
+    {
+        static_cast<Changes::InstanceUpdate&>(update) = InstanceSerializer::Deserialize(dto.instance());
+        StampedPath walk = Deserialize(dto.path());
+        update.pathClientId = dto.path_id();
+        update.pathServerStamp = walk.stamp;
+        update.path = std::move(walk.path);
+        update.pathInterrupted = dto.path_interrupted();
+        update.faceDirOverride = dto.face_dir_override();
+    }
 };
 
 } // namespace Protocol::Serialization
