@@ -134,7 +134,7 @@ TEST_F(ConnectionTest, TellsWhenTheServerHasGone)
 
 TEST_F(ConnectionTest, AnAnswerWithoutAPingEndsIt)
 {
-    ScriptedServer server([](Guest& guest) { guest.Welcome(), guest.Send({32}), guest.WaitForEnd(); });
+    ScriptedServer server([](Guest& guest) { guest.Welcome(), guest.Receive(), guest.Send({32}), guest.WaitForEnd(); });
     Connect(server);
     EXPECT_TRUE(FramesUntil([&] { return closings > 0; }));
 }
