@@ -78,16 +78,17 @@ ActionManager::ActionManager(const ActionsContainer& allActions, const IKnowledg
 
 // --- What the hint book shows
 
+static bool ChangeToShowState(uint32_t& id)
+{
+    uint32_t before = std::exchange(id, Data::Utils::ToStateNameId(id));
+    return id != before;
+}
+
 ActionManager::SingleTargetAction ActionManager::ChangeToShowStates(const SingleTargetAction& action)
 {
     SingleTargetValues values = action->values();
     bool changed = false;
-    auto change = [&](uint32_t& id)
-    {
-        uint32_t shown = Data::Utils::ToStateNameId(id);
-        changed |= shown != id;
-        id = shown;
-    };
+    auto change = [&](uint32_t& id) { changed |= ChangeToShowState(id); };
     for (auto input : values.inputs)
         change(values.*input);
     change(values.productId);
@@ -99,12 +100,7 @@ ActionManager::MultiPartAction ActionManager::ChangeToShowStates(const MultiPart
     MultiPartValues values = action->values();
     auto ingredients = *values.ingredients;
     bool changed = false;
-    auto change = [&](uint32_t& id)
-    {
-        uint32_t shown = Data::Utils::ToStateNameId(id);
-        changed |= shown != id;
-        id = shown;
-    };
+    auto change = [&](uint32_t& id) { changed |= ChangeToShowState(id); };
     auto changeType = [&](Ingredient& ingredient)
     {
         uint32_t id = StringManager::Id(ingredient.type);

@@ -22,7 +22,6 @@ public:
     ActionManager(const ActionsContainer& allActions, const IKnowledge& playerService);
 
     const ActionsContainer::Slots& Definitions() const { return _definitions; }
-    size_t expandedCount() const { return _singleActions.size(); }
 
     // The objects that an id stands for: the members of a category (true), or itself.
     static bool GetClassNames(uint32_t id, const Categories& categoryMembers, std::vector<uint32_t>& result);
@@ -74,7 +73,6 @@ private:
     class ClassNames;
 
     // --- Building
-    void CreateActions();
     void CollectShownActions(const std::vector<MultiPartAction>& multiActions);
     void CollectCreatableStates();
     void ExpandSingleActions(ClassNames& classNames);

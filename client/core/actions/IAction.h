@@ -43,6 +43,34 @@ struct IAction
     virtual bool HasAnyUnknown(const IKnowledge& service) const = 0;
 };
 
+// An action that answers by its values, whose common fields are named alike.
+template <typename Values>
+class ActionOf : public virtual IAction
+{
+public:
+    explicit ActionOf(Values values) : v(std::move(values)) {}
+    const Values& values() const { return v; }
+
+    int actionId() const override { return v.actionId; }
+    ActionCategory category() const override { return v.category; }
+    UserAction action() const override { return v.action; }
+    SkillType skill() const override { return v.skill; }
+    int skillLevel() const override { return v.skillLevel; }
+    uint32_t toolId() const override { return v.toolId; }
+    uint32_t targetId() const override { return v.targetId; }
+    uint32_t productId() const override { return v.productId; }
+    uint32_t soundId() const override { return v.soundId; }
+    float cost() const override { return v.cost; }
+    bool hintResult() const override { return v.hintResult; }
+    uint32_t icbProductId() const override
+    {
+        return v.category != ActionCategory::Disassemble && v.hintResult ? v.productId : 0;
+    }
+
+protected:
+    Values v;
+};
+
 inline bool IsItemUnknown(const IKnowledge& service, uint32_t item) { return item && !service.HasKnowledgeOf(item); }
 
 } // namespace Data::Actions

@@ -11,7 +11,7 @@ using namespace engine;
 namespace Data::Actions
 {
 
-MultiPartCombineAction::MultiPartCombineAction(MultiPartValues values) : v(std::move(values))
+MultiPartCombineAction::MultiPartCombineAction(MultiPartValues values) : ActionOf(std::move(values))
 {
     for (auto* part : {&v.part1, &v.part2})
         if (*part && !(*part)->valid())
@@ -26,11 +26,6 @@ MultiPartCombineAction::MultiPartCombineAction(MultiPartValues values) : v(std::
 
 uint32_t MultiPartCombineAction::part1Id() const { return v.part1 ? StringManager::StringId(v.part1->type) : 0; }
 uint32_t MultiPartCombineAction::part2Id() const { return v.part2 ? StringManager::StringId(v.part2->type) : 0; }
-
-uint32_t MultiPartCombineAction::icbProductId() const
-{
-    return v.category != ActionCategory::Disassemble && v.hintResult ? v.productId : 0;
-}
 
 std::vector<Ingredient> MultiPartCombineAction::GetHeldIngredients() const
 {

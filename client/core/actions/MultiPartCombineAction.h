@@ -35,28 +35,15 @@ struct MultiPartValues
 };
 
 // Combines held parts, in given amounts, with ingredients that are the target or lie in it: a soup, a dyed coat.
-class MultiPartCombineAction final : public virtual IAction
+class MultiPartCombineAction final : public ActionOf<MultiPartValues>
 {
 public:
     explicit MultiPartCombineAction(MultiPartValues values);
 
-    const MultiPartValues& values() const { return v; }
-    int actionId() const override { return v.actionId; }
-    ActionCategory category() const override { return v.category; }
-    UserAction action() const override { return v.action; }
-    SkillType skill() const override { return v.skill; }
-    int skillLevel() const override { return v.skillLevel; }
-    uint32_t toolId() const override { return v.toolId; }
     uint32_t part1Id() const;
     uint32_t part2Id() const;
-    uint32_t targetId() const override { return v.targetId; }
-    uint32_t productId() const override { return v.productId; }
     uint32_t result_env() const { return v.result_env; }
-    uint32_t soundId() const override { return v.soundId; }
     int range() const override { return 0; }
-    float cost() const override { return v.cost; }
-    bool hintResult() const override { return v.hintResult; }
-    uint32_t icbProductId() const override;
     uint32_t icbRemainId() const override { return 0; }
 
     const std::vector<Ingredient>& ingredients() const { return *v.ingredients; }
@@ -73,8 +60,6 @@ private:
     bool MatchHeld(const IObject* mainHand, const IObject* offhand) const;
     bool MatchSingleTarget(const IObject* target) const;
     bool MatchTargets(const IObject* target) const;
-
-    MultiPartValues v;
 };
 
 // Whether the objects supply all that is required. Several can add up; a filled container supplies nothing.

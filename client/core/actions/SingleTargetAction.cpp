@@ -30,11 +30,6 @@ std::shared_ptr<SingleTargetAction> DecomposeAction::Clone(SingleTargetValues va
     return std::make_shared<DecomposeAction>(std::move(values));
 }
 
-uint32_t SingleTargetAction::icbProductId() const
-{
-    return v.category != ActionCategory::Disassemble && v.hintResult ? v.productId : 0;
-}
-
 uint32_t SingleTargetAction::icbRemainId() const
 {
     return v.category != ActionCategory::Disassemble && v.hintRemain ? v.remainId : 0;

@@ -44,42 +44,26 @@ struct SingleTargetValues
 
 // An action on one target, perhaps with tools and parts in the hands. It never changes; Clone makes another of the
 // same class.
-class SingleTargetAction : public virtual IAction
+class SingleTargetAction : public ActionOf<SingleTargetValues>
 {
 public:
-    explicit SingleTargetAction(SingleTargetValues values) : v(std::move(values)) {}
+    using ActionOf::ActionOf;
     virtual std::shared_ptr<SingleTargetAction> Clone(SingleTargetValues values) const;
 
-    const SingleTargetValues& values() const { return v; }
-    int actionId() const override { return v.actionId; }
-    ActionCategory category() const override { return v.category; }
-    UserAction action() const override { return v.action; }
-    SkillType skill() const override { return v.skill; }
-    int skillLevel() const override { return v.skillLevel; }
-    uint32_t toolId() const override { return v.toolId; }
     uint32_t secToolId() const { return v.secToolId; }
     uint32_t partId() const { return v.partId; }
     uint32_t part2Id() const { return v.part2Id; }
-    uint32_t targetId() const override { return v.targetId; }
     uint32_t remainId() const { return v.remainId; }
-    uint32_t productId() const override { return v.productId; }
     uint32_t resultEnvId() const { return v.resultEnvId; }
-    uint32_t soundId() const override { return v.soundId; }
-    float cost() const override { return v.cost; }
     int resultInStack() const { return v.resultInStack; }
     int range() const override { return v.range; }
     zell::data::BiomeId biome() const { return v.biome; }
     const std::vector<zell::data::BiomeId>& biomes() const { return v.biomes; }
-    bool hintResult() const override { return v.hintResult; }
 
-    uint32_t icbProductId() const override;
     uint32_t icbRemainId() const override;
 
     bool Match(const IObject* mainHand, const IObject* offhand, const IObject* target) const override;
     bool HasAnyUnknown(const IKnowledge& service) const override;
-
-protected:
-    SingleTargetValues v;
 };
 
 // Joins what the hands hold with each other or with the target.

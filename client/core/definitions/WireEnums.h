@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Standard.h"
+#include "client/contracts/BiomeId.h"
 
 // The enumerations of the wire that definitions keep as they are. "schema/Messages.h" has their members.
 namespace zell::objdef
@@ -11,8 +11,3 @@ enum class EWearMode : int8_t;
 enum class EContainable : int8_t;
 enum class ESkillType : int8_t;
 } // namespace zell::objdef
-
-namespace zell::data
-{
-enum class BiomeId : int8_t;
-}
