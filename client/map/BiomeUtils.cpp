@@ -32,14 +32,7 @@ BiomeId BiomeUtils::getSuperBiome(BiomeId biome, Ancestor which)
 
 bool BiomeUtils::testSameOrSubBiomeOf(BiomeId sub, BiomeId super)
 {
-    while (sub != super)
-    {
-        BiomeId parent = getSuperBiome(sub, Ancestor::Parent);
-        if (parent == sub)
-            return false;
-        sub = parent;
-    }
-    return true;
+    return Nearest(sub, [&](BiomeId biome) { return biome == super; }).has_value();
 }
 
 } // namespace Map

@@ -12,7 +12,7 @@ class DenseChunk
 public:
     DenseChunk(TilePosition origin, int size) : origin(origin), size(size), values(size_t(size) * size) {}
 
-    TilePosition Position() const { return origin; }
+    TilePosition position() const { return origin; }
     T& operator[](TilePosition relative) { return values[size_t(relative.y) * size + relative.x]; }
 
     auto begin() { return values.begin(); } // row by row from the south

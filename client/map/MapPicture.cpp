@@ -28,15 +28,8 @@ static Picture::Pixel ColorOf(BiomeId biome)
         {BiomeId::frozenlake, {190, 220, 236, 255}},
         {BiomeId::hotspring, {130, 200, 200, 255}},
     };
-    while (true)
-    {
-        if (auto known = colors.find(biome); known != colors.end())
-            return known->second;
-        BiomeId parent = BiomeUtils::getSuperBiome(biome, BiomeUtils::Ancestor::Parent);
-        if (parent == biome)
-            return {120, 120, 120, 255};
-        biome = parent;
-    }
+    auto known = BiomeUtils::Nearest(biome, [](BiomeId near) { return colors.contains(near); });
+    return known ? colors.at(*known) : Picture::Pixel{120, 120, 120, 255};
 }
 
 namespace

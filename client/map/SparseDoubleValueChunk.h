@@ -16,7 +16,7 @@ class SparseDoubleValueChunk
 public:
     SparseDoubleValueChunk(TilePosition origin, int size) : origin(origin), size(size) {}
 
-    TilePosition Position() const { return origin; }
+    TilePosition position() const { return origin; }
 
     // Without indices there must be one value for each place. A block that does not fit is refused, and what the
     // chunk held stays.

@@ -11,7 +11,7 @@ void Terrain::UpdateSamples(
     if (size == glm::ivec2(0, 0))
     {
         int removed =
-            !grid ? 0 : grid->RemoveOldChunks([&](const Chunk& chunk) { return chunk.Position() == position; });
+            !grid ? 0 : grid->RemoveOldChunks([&](const Chunk& chunk) { return chunk.position() == position; });
         Log::Information("removed {0} chunks and there are {1} now", removed, chunkCount());
         return;
     }

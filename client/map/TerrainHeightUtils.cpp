@@ -3,6 +3,7 @@
 #include "client/map/Nearly.h"
 #include "client/map/TileQuery.h"
 #include "client/map/WorldMap.h"
+#include "client/map/view/MeshUtils.h"
 
 namespace Map
 {
@@ -24,16 +25,6 @@ static std::array<size_t, 3> TriangleAround(Vector2 point)
     return point.x >= -point.y ? std::array<size_t, 3>{0, 2, 1} : std::array<size_t, 3>{0, 1, 4};
 }
 
-static Vector3 BarycentricWeights(Vector2 point, Vector2 a, Vector2 b, Vector2 c)
-{
-    Vector2 toB = b - a, toC = c - a, toPoint = point - a;
-    float bb = glm::dot(toB, toB), bc = glm::dot(toB, toC), cc = glm::dot(toC, toC);
-    float pb = glm::dot(toPoint, toB), pc = glm::dot(toPoint, toC);
-    float area = bb * cc - bc * bc;
-    float v = (cc * pb - bc * pc) / area, w = (bb * pc - bc * pb) / area;
-    return {1 - v - w, v, w};
-}
-
 // How deep the bottom is below the point when only this sample counts: the plane through the sample.
 static float DepthBy(const TerrainSample& sample, Vector2 place, Vector2 point)
 {
@@ -53,7 +44,9 @@ std::optional<float> TerrainHeightUtils::HeightAt(Vector3 position, const WorldM
 
     Vector2 point = Vector2(position.x, position.z) - Vector2(tile);
     std::array<size_t, 3> corners = TriangleAround(point);
-    Vector3 weights = BarycentricWeights(point, places[corners[0]], places[corners[1]], places[corners[2]]);
+    auto flat = [](Vector2 place) { return Vector3(place, 0); };
+    Vector3 weights = MeshUtils::Barycentric(
+        flat(point), flat(places[corners[0]]), flat(places[corners[1]]), flat(places[corners[2]]));
     float depth = 0;
     for (int i = 0; i < 3; i++)
         depth += weights[i] * DepthBy(query.samples()[corners[i]], places[corners[i]], point);

@@ -30,9 +30,7 @@ public:
 
     uint16_t currentPathId() const { return m_currPathId; }
     void currentPathId(uint16_t id);
-    bool isPathIdInited() const { return _pathIdInited; }
     bool currPathDoneOnServer() const { return _currPathDoneOnServer; }
-    bool isLocalMoving() const { return _isLocalMoving; }
     bool isMoving() const { return _isLocalMoving; }
 
 private:

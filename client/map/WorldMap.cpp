@@ -145,13 +145,7 @@ void WorldMap::Clear()
 template <typename Test>
 void WorldMap::Purge(Test&& isAwared)
 {
-    auto isOld = [&](const auto& chunk)
-    {
-        if constexpr (std::is_same_v<decltype(chunk), const MovingChunk&>)
-            return !isAwared(chunk.position());
-        else
-            return !isAwared(chunk.Position());
-    };
+    auto isOld = [&](const auto& chunk) { return !isAwared(chunk.position()); };
     moving.RemoveOldChunks(isOld,
         [&](MovingChunk& chunk)
         {

@@ -28,14 +28,12 @@ const BiomeTextureInfo& BiomeTextureInfo::Get()
 
 int BiomeTextureInfo::LayerOf(BiomeId biome) const
 {
-    for (;;)
-    {
-        auto found = std::ranges::find(biomes, biome, &TextureAndId::biomeId);
-        if (found != biomes.end())
-            return int(found - biomes.begin());
-        BiomeId parent = BiomeUtils::getSuperBiome(biome, BiomeUtils::Ancestor::Parent);
-        if (parent == biome)
-            return -1;
-        biome = parent;
-    }
+    auto place = biomes.end();
+    BiomeUtils::Nearest(biome,
+        [&](BiomeId near)
+        {
+            place = std::ranges::find(biomes, near, &TextureAndId::biomeId);
+            return place != biomes.end();
+        });
+    return place == biomes.end() ? -1 : int(place - biomes.begin());
 }

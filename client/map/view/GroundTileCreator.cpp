@@ -43,10 +43,8 @@ GroundTile& GroundTileCreator::Create(engine::SceneObject& parent, const Map::IM
         return CreateSimpleTile(parent, map, position);
 
     query.Init(map, position);
-    biomes.clear();
-    for (const Map::TerrainSample& sample : query.samples())
-        if (std::ranges::find(biomes, sample.biomeId) == biomes.end() && biomes.size() < 4)
-            biomes.push_back(sample.biomeId);
+    auto distinct = query.biomes().first(std::min<size_t>(query.biomes().size(), 4));
+    biomes.assign(distinct.begin(), distinct.end());
 
     WaterTile::defaultMesh = WaterSurfaceMesh();
     GroundTile& tile = Take(query.hasAnyWater() || query.hasEmpty() ? Water : Land, parent, position);
@@ -106,16 +104,14 @@ void GroundTileCreator::Recycle(GroundTile& tile)
 // The shader knows four biomes a tile. A fifth one looks like its nearest relative among them.
 size_t GroundTileCreator::IndexOf(BiomeId biome)
 {
-    for (;;)
-    {
-        auto known = std::ranges::find(biomes, biome);
-        if (known != biomes.end())
-            return size_t(known - biomes.begin());
-        BiomeId parent = BiomeUtils::getSuperBiome(biome, BiomeUtils::Ancestor::Parent);
-        if (parent == biome)
-            return 0;
-        biome = parent;
-    }
+    auto place = biomes.end();
+    BiomeUtils::Nearest(biome,
+        [&](BiomeId near)
+        {
+            place = std::ranges::find(biomes, near);
+            return place != biomes.end();
+        });
+    return place == biomes.end() ? 0 : size_t(place - biomes.begin());
 }
 
 ShaderValues GroundTileCreator::GroundValues(const Map::IMapSource& map, TilePosition position)

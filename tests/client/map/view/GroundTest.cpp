@@ -189,7 +189,7 @@ TEST_F(Ground, ZoomSpringsBack)
 TEST(Room, NeighbouringTilesShareCorners)
 {
     Map::RoomInstance room;
-    room.shapeBits = {0b11};
+    room.shapeBits = {0b11}; // all others are missing, which means clear
     auto mesh = RoomInstanceVisualizer::MakeMesh(room);
     EXPECT_EQ(mesh->vertices.size(), 6);
     EXPECT_EQ(mesh->parts[0].indices.size(), 12);
