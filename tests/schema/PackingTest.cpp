@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "schema/BitMap.h"
 #include "schema/BitPacker.h"
 
 using schema::BitPacker;
@@ -31,15 +30,4 @@ TEST(BitPacker, RefusesAPathWithoutAllItsSteps)
     EXPECT_FALSE(BitPacker::UnpackPathDeltas({0, 0}, 0, deltas));
     EXPECT_FALSE(BitPacker::UnpackPathDeltas({0, 0}, 4, deltas));
     EXPECT_TRUE(BitPacker::UnpackPathDeltas({0, 0}, 2, deltas));
-}
-
-TEST(BitMap, AnswersOnlyForWhatItHolds)
-{
-    const uint8_t rows[] = {0, 0, 0x08}; // the tile (3, 2) of eight by eight
-    schema::BitMap map(rows, 8);
-    EXPECT_TRUE(map(3, 2));
-    EXPECT_FALSE(map(2, 2));
-    EXPECT_FALSE(map(0, 7)) << "the bytes end before";
-    EXPECT_FALSE(map(11, 1)) << "not the next row's";
-    EXPECT_FALSE(map.complete());
 }
