@@ -15,14 +15,28 @@ void InstanceManager::OnCreate()
 
 void InstanceManager::AddInstance(uint64_t id, IInstanced& view)
 {
-    if (!_instances.try_emplace(id, &view).second)
+    if (_instances.contains(id))
         throw std::invalid_argument(fmt::format("an object with the id {} is already there", id));
+    if (spareNodes.empty())
+    {
+        _instances.emplace(id, &view);
+        return;
+    }
+    Instances::node_type node = std::move(spareNodes.back());
+    spareNodes.pop_back();
+    node.key() = id;
+    node.mapped() = &view;
+    _instances.insert(std::move(node));
 }
 
 bool InstanceManager::RemoveInstance(uint64_t id)
 {
     objectRemovedEvent(id);
-    return _instances.erase(id) > 0;
+    Instances::node_type node = _instances.extract(id);
+    if (!node)
+        return false;
+    spareNodes.push_back(std::move(node));
+    return true;
 }
 
 } // namespace Game

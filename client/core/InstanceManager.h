@@ -25,7 +25,8 @@ public:
     T* Find(uint64_t id) const
     {
         auto found = id ? _instances.find(id) : _instances.end();
-        return found == _instances.end() ? nullptr : dynamic_cast<T*>(found->second.get());
+        IInstanced* instance = found == _instances.end() ? nullptr : found->second.get();
+        return instance ? instance->As<T>() : nullptr;
     }
     template <typename T>
     bool TryGetInstance(uint64_t id, T*& instance) const
@@ -35,7 +36,9 @@ public:
     }
 
 private:
-    std::unordered_map<uint64_t, engine::Lease<IInstanced>> _instances;
+    using Instances = std::unordered_map<uint64_t, engine::Lease<IInstanced>>;
+    Instances _instances;
+    std::vector<Instances::node_type> spareNodes; // things come and go all the time
 };
 
 } // namespace Game

@@ -27,10 +27,11 @@ void DataObject::SetState(std::string_view state)
 
 std::string DataObject::GetState() const
 {
-    if (!m_current_state)
+    std::string_view name = m_current_state ? m_current_state->name : std::string_view();
+    size_t dot = name.find('.');
+    if (dot == name.npos)
         return std::string(kDefault);
-    std::vector<std::string_view> parts = engine::Split(m_current_state->name, '.');
-    return std::string(parts.size() < 2 ? kDefault : parts[1]);
+    return std::string(name.substr(dot + 1, name.find('.', dot + 1) - dot - 1));
 }
 
 bool DataObject::HasNameOrCategory(std::string_view value) const

@@ -23,37 +23,46 @@ void ObjectPicture::Describe(engine::Fields& fields)
 void ObjectPicture::Initialize(InstancedObject& root)
 {
     view = &root;
+    if (std::string clothes = "person/clothes/" + root.name(); !worn && Sprite::Exists(clothes))
+        worn = Sprite::Find(clothes);
     Listen(root.onStateChanged, [this](IObject&, const std::string&) { Update(); });
     Listen(root.onVisModeChanged, [this](InstancedObject&, VisualisationMode) { Update(); });
     Update();
 }
 
-Sprite ObjectPicture::Find(const std::string& name, const std::string& state)
+// None when there are no pictures at all: nothing is drawn then.
+static Sprite Search(const std::string& fullName)
 {
-    for (const std::string& sprite : {fmt::format("objects/{}_{}", name, state), "objects/" + name})
+    std::string state = fullName;
+    std::ranges::replace(state, '.', '_');
+    for (const std::string& sprite : {"objects/" + state, "objects/" + fullName.substr(0, fullName.find('.'))})
         if (Sprite::Exists(sprite))
             return Sprite::Find(sprite);
     constexpr std::string_view bundle = "objects/unknown";
-    if (!Sprite::Exists(bundle)) // nothing is drawn at all
+    if (!Sprite::Exists(bundle))
         return {};
-    static std::unordered_set<std::string> missed;
-    if (missed.insert(name).second)
-        engine::Log::Warning("There is no picture of '{}'", name);
+    engine::Log::Warning("There is no picture of '{}'", fullName);
     return Sprite::Find(bundle);
 }
 
-Sprite ObjectPicture::Choose() const
+const Sprite& ObjectPicture::Find(const std::string& fullName)
 {
-    if (view->visualisationMode() == VisualisationMode::WORN)
-        if (std::string name = worn.empty() ? "person/clothes/" + view->name() : worn; Sprite::Exists(name))
-            return Sprite::Find(name);
+    static std::unordered_map<std::string, Sprite> known;
+    auto found = known.find(fullName);
+    return found != known.end() ? found->second : known.emplace(fullName, Search(fullName)).first->second;
+}
+
+const Sprite& ObjectPicture::Choose() const
+{
+    static const Sprite none;
+    if (view->visualisationMode() == VisualisationMode::WORN && worn)
+        return worn;
     if (onlyWorn)
-        return {};
-    std::string state = view->state();
+        return none;
     for (const StatePicture& picture : states)
-        if (picture.state == state)
-            return Sprite::Find(picture.sprite);
-    return Find(view->name(), state);
+        if (picture.state == view->fullName())
+            return picture.sprite;
+    return Find(view->fullName());
 }
 
 void ObjectPicture::Update()

@@ -14,12 +14,12 @@ class ObjectPicture : public engine::Component, public virtual IInitializable
 public:
     struct StatePicture
     {
-        std::string state; // its short name
-        std::string sprite;
+        std::string state; // its full name
+        engine::Sprite sprite;
         void Describe(engine::Fields& fields);
     };
     std::vector<StatePicture> states; // where names don't say it
-    std::string worn;                 // "person/clothes/" and the object's name, unless it says something else
+    engine::Sprite worn;              // none: the one in "person/clothes" that has the object's name
     bool onlyWorn = false;
     engine::Ref<engine::SceneObject> shadow; // of what can be taken up, while it lies on the ground
 
@@ -27,11 +27,12 @@ public:
     bool initialized() const override { return view != nullptr; }
     void Initialize(InstancedObject& root) override;
 
-    static engine::Sprite Find(const std::string& name, const std::string& state);
+    // By the full name.
+    static const engine::Sprite& Find(const std::string& fullName);
 
 private:
     void Update();
-    engine::Sprite Choose() const;
+    const engine::Sprite& Choose() const;
 
     InstancedObject* view = nullptr; // the one around it
 };
