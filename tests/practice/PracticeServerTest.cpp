@@ -164,11 +164,9 @@ TEST(PracticeServer, LetsAPlayerJoinWalkAndQuit)
     EXPECT_EQ(player.me().death_reason, zell::objdef::EDeathReason::player_quit);
 }
 
-TEST(PracticeServer, ALifePassesAndCanBeTakenUpAgain)
+TEST(PracticeServer, ALifeCanBeTakenUpAgain)
 {
-    auto settings = Settings();
-    settings.secondsAYear = 0.03;
-    PracticeServer server(settings);
+    PracticeServer server(Settings());
     uint64_t first = 0;
     {
         Player player(server);
@@ -182,6 +180,15 @@ TEST(PracticeServer, ALifePassesAndCanBeTakenUpAgain)
     Player player(server);
     ASSERT_TRUE(player.Joined());
     EXPECT_EQ(player.self, first);
+}
+
+TEST(PracticeServer, ALifePasses)
+{
+    auto settings = Settings();
+    settings.secondsAYear = 0.03;
+    PracticeServer server(settings);
+    Player player(server);
+    ASSERT_TRUE(player.Joined());
     EXPECT_TRUE(player.Until([&] { return player.lifeEnded; }));
     EXPECT_EQ(player.me().death_reason, zell::objdef::EDeathReason::old_age);
     EXPECT_EQ(player.me().curr_age, 60);
