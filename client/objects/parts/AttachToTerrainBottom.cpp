@@ -1,0 +1,59 @@
+#include "client/objects/parts/AttachToTerrainBottom.h"
+
+#include "client/map/TerrainHeightUtils.h"
+#include "client/objects/InstancedObject.h"
+
+using Map::TerrainHeightUtils;
+
+void AttachToTerrainBottom::Describe(engine::Fields& fields) { fields("regularUpdate", regularUpdate); }
+
+void AttachToTerrainBottom::OnStart()
+{
+    _inst = object().GetInParents<InstancedObject>();
+    if (!_inst)
+        return;
+    Listen(_inst->onVisModeChanged,
+        [this](InstancedObject&, VisualisationMode mode)
+        {
+            if (mode == VisualisationMode::GROUND && activeAndEnabled())
+                Apply();
+        });
+    OnEnable();
+}
+
+void AttachToTerrainBottom::OnEnable()
+{
+    if (_inst)
+        adjusting = Start(regularlyAdjustHeight());
+}
+
+AttachToTerrainBottom::Ground AttachToTerrainBottom::Apply()
+{
+    if (!_inst->worldMap())
+        return Ground::Unknown;
+    engine::Vector3 place = object().worldPosition();
+    switch (TerrainHeightUtils::tryAttachToTerrainBottom(place, *_inst->worldMap()))
+    {
+        case TerrainHeightUtils::Attached::Unknown: return Ground::Unknown;
+        case TerrainHeightUtils::Attached::Unchanged: return Ground::Level;
+        case TerrainHeightUtils::Attached::Moved: object().worldPosition(place); return Ground::Changed;
+    }
+    return Ground::Level;
+}
+
+engine::Routine AttachToTerrainBottom::regularlyAdjustHeight()
+{
+    for (;;)
+    {
+        bool isCarried = _inst->parent() != nullptr;
+        Ground ground = isCarried ? Ground::Level : Apply();
+        if (ground == Ground::Unknown)
+        {
+            co_await engine::Seconds(0.1);
+            continue;
+        }
+        if (!regularUpdate)
+            co_return;
+        co_await engine::Seconds(ground == Ground::Changed ? 0.03 : 0.2);
+    }
+}
