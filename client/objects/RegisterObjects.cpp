@@ -4,12 +4,20 @@
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/animals/AnimalController.h"
 #include "client/objects/animation/AnimTemplateClipController.h"
+#include "client/objects/animation/StateBasedAnimController.h"
 #include "client/objects/containers/ContainerItemController.h"
 #include "client/objects/containers/ContainerRowController.h"
 #include "client/objects/containers/GenericContainerController.h"
 #include "client/objects/containers/GenericFluidController.h"
 #include "client/objects/containers/VolumeVisualMaskController.h"
+#include "client/objects/parts/AttachToTerrainBottom.h"
+#include "client/objects/parts/LocalVariantController.h"
+#include "client/objects/parts/ObjectPartVisibilityController.h"
 #include "client/objects/parts/ObjectPicture.h"
+#include "client/objects/parts/ObjectRenderer.h"
+#include "client/objects/parts/ObjectStateController.h"
+#include "client/objects/parts/PlaceSwitches.h"
+#include "client/objects/parts/PlaceVisController.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/people/PhantomObjectController.h"
 #include "client/objects/people/PlayerHairSpecializer.h"
@@ -31,11 +39,14 @@ static std::pair<ICharacter*, bool> CreateCharacter(uint64_t id, const std::stri
 
 void RegisterObjects()
 {
-    engine::ComponentType::Register<AnimalController, AnimInputController, AnimTemplateClipController, ArmAnimationController, ContainerItemController,
-        ContainerRowController, GenericContainerController, GenericFluidController, GenericHolderController,
-        GenericObjectController, HeatStationController, HumanoidController, ObjectManager, ObjectPicture, ObjectRigController,
+    engine::ComponentType::Register<AnimInputController, AnimTemplateClipController, AnimalController,
+        ArmAnimationController, AttachToTerrainBottom, ContainerItemController, ContainerRowController,
+        GenericContainerController, GenericFluidController, GenericHolderController, GenericObjectController,
+        HeatStationController, HeldGroundVisualController, HumanoidController, LocalVariantController, ObjectManager,
+        ObjectPartVisibilityController, ObjectPicture, ObjectRenderer, ObjectRigController, ObjectStateController,
+        ObjectSwitchBiomeController, ObjectSwitchBiomeExtension, ObjectSwitchPosController, ObjectSwitchPosExtension,
         ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer,
-        PlayerRigSpecializer, PlayerSkinController, PreUpdateManager, SortingOrderController, SubObjectVisController,
-        TribeAccessorController, VolumeVisualMaskController>();
+        PlayerRigSpecializer, PlayerSkinController, PreUpdateManager, SortingOrderController, StateBasedAnimController,
+        SubObjectVisController, TribeAccessorController, VolumeVisualMaskController, WornGroundVisController>();
     Game::PlayerManager::createCharacter = CreateCharacter;
 }

@@ -139,7 +139,7 @@ std::string ReceivedThings::Print() const
     scene.sceneRoot().ForEach<InstancedObject>(engine::Inactive::Leave,
         [&](InstancedObject& view)
         {
-            if (view.instanceId() && !view.parent())
+            if (Game::InstanceManager::Instance()->Find(view.instanceId()) == &view && !view.parent())
                 onMap.push_back(&view);
         });
     auto byPlace = [](const IObject* thing)

@@ -106,6 +106,16 @@ void ObjectRigController::SetBodyHeat(int heat)
         specializer->SetBodyHeat(heat);
 }
 
+// The hands turn with the arms; a full bowl must not.
+void ObjectRigController::OnAfterFrame()
+{
+    for (auto& hand : {frontHand, backHand})
+        if (hand)
+            for (auto& held : hand->children())
+                if (auto* thing = held->Get<InstancedObject>(); thing && thing->holdLevel())
+                    held->rotation(glm::inverse(hand->worldRotation()) * object().worldRotation());
+}
+
 void ObjectRigController::ResetInstance()
 {
     isInitialized = false;

@@ -41,6 +41,8 @@ public:
     void SetBandages(Bandages visibility);
     void SetBodyHeat(int heat); // the cold are blue, the hot red
 
+    void OnAfterFrame() override;
+
     void ResetInstance() override;
     void PostReset() override {}
 

@@ -6,25 +6,26 @@ void PlayerHairSpecializer::Variant::Describe(engine::Fields& fields)
 {
     fields("hair", hair);
     fields("back", back);
+    fields("color", color);
 }
 
-void PlayerHairSpecializer::Describe(engine::Fields& fields)
-{
-    fields("variant", variants);
-    fields("hair", hair);
-    fields("back", back);
-}
-
-static void Show(const engine::Ref<engine::SceneObject>& bone, const std::string& name)
-{
-    if (auto* sprite = bone ? bone->Get<engine::SpriteRenderer>() : nullptr)
-        sprite->sprite(name.empty() ? engine::Sprite() : engine::Sprite::Find(name));
-}
+void PlayerHairSpecializer::Describe(engine::Fields& fields) { fields("variant", variants); }
 
 void PlayerHairSpecializer::SetHair(int code)
 {
     if (code < 0 || code >= int(variants.size()))
         return;
-    Show(hair, variants[size_t(code)].hair);
-    Show(back, variants[size_t(code)].back);
+    const Variant& variant = variants[size_t(code)];
+    auto bone = [this](std::string_view name)
+    {
+        engine::SceneObject* found = object().FindDeep(name);
+        return found ? found->Get<engine::SpriteRenderer>() : nullptr;
+    };
+    if (auto* hair = bone("hair"))
+        hair->sprite(variant.hair);
+    if (auto* back = bone("hair_back"))
+        back->sprite(variant.back);
+    for (std::string_view tinted : {"hair", "hair_back", "brows", "beard"})
+        if (auto* sprite = bone(tinted))
+            sprite->color(variant.color);
 }
