@@ -87,6 +87,7 @@ public:
     // shared
     mutable std::mutex lock;
     State state = State::Idle;
+    bool everOpen = false;
     std::optional<Failure> failure;
     std::vector<Message> arrived;
 
@@ -227,6 +228,7 @@ void WebSocketClient::Connection::Begin()
     {
         std::lock_guard guard(lock);
         state = State::Open;
+        everOpen = true;
     }
     Read();
     Write();
@@ -373,6 +375,14 @@ WebSocketClient::State WebSocketClient::state() const
         return State::Closed;
     std::lock_guard guard(connection->lock);
     return connection->state;
+}
+
+bool WebSocketClient::everOpen() const
+{
+    if (!connection)
+        return false;
+    std::lock_guard guard(connection->lock);
+    return connection->everOpen;
 }
 
 std::optional<WebSocketClient::Failure> WebSocketClient::failure() const

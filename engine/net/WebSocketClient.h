@@ -52,6 +52,7 @@ public:
     void Close();
 
     State state() const;
+    bool everOpen() const; // a closed one may still have messages to take
     // Look at it before Take(): then all that came before the failure has been taken when it is dealt with.
     std::optional<Failure> failure() const;
     std::vector<Message> Take(); // all that has arrived, oldest first

@@ -61,18 +61,15 @@ void WSIOController::OnFrame()
 
 void WSIOController::WaitForConnection()
 {
-    switch (socket->state())
-    {
-        case WebSocketClient::State::Open: return Accept();
-        case WebSocketClient::State::Closed:
-        {
-            std::optional<ConnectionFailure> failure = socket->failure();
-            Log::Information("No connection to {}: {}", serverAddr, failure ? failure->text : "closed");
-            socket.reset();
-            return acceptCB(false, failure, *this);
-        }
-        default: return;
-    }
+    // Frames can be long while a scene loads: the server may have said why it refuses the player, and gone.
+    if (socket->everOpen())
+        return Accept();
+    if (socket->state() != WebSocketClient::State::Closed)
+        return;
+    std::optional<ConnectionFailure> failure = socket->failure();
+    Log::Information("No connection to {}: {}", serverAddr, failure ? failure->text : "closed");
+    socket.reset();
+    acceptCB(false, failure, *this);
 }
 
 void WSIOController::Accept()

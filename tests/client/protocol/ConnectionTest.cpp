@@ -4,6 +4,7 @@
 #include "engine/scene/Runtime.h"
 #include "schema/Build.h"
 #include "tests/engine/net/ScriptedServer.h"
+#include "tests/engine/net/WaitFor.h"
 
 #include <thread>
 
@@ -132,9 +133,29 @@ TEST_F(ConnectionTest, TellsWhenTheServerHasGone)
     EXPECT_EQ(closings, 1);
 }
 
+TEST_F(ConnectionTest, HearsAServerThatHasGoneWithinOneFrame)
+{
+    std::atomic<bool> gone = false;
+    {
+        ScriptedServer server(
+            [&](Guest& guest)
+            {
+                guest.Welcome();
+                guest.Send(schema::ServerMessage(zell::servermsg::JoinRejectedT{}));
+                gone = true;
+            });
+        Connect(server);
+        runtime.Frame(0.001);
+        ASSERT_TRUE(WaitFor([&] { return gone.load(); }));
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(100)); // its end is on its way
+    ASSERT_TRUE(FramesUntil([&] { return closings > 0; }));
+    EXPECT_THAT(received, ElementsAre(Kind::JoinRejected));
+}
+
 TEST_F(ConnectionTest, AnAnswerWithoutAPingEndsIt)
 {
-    ScriptedServer server([](Guest& guest) { guest.Welcome(), guest.Receive(), guest.Send({32}), guest.WaitForEnd(); });
+    ScriptedServer server([](Guest& guest) { guest.Welcome(), guest.Send({32}), guest.WaitForEnd(); });
     Connect(server);
     EXPECT_TRUE(FramesUntil([&] { return closings > 0; }));
 }
