@@ -3,9 +3,9 @@
 #include "client/contracts/EPlayerRole.h"
 #include "client/contracts/GeneralCurrency.h"
 #include "client/contracts/IKnowledge.h"
+#include "client/contracts/PlayerEnvironment.h"
 #include "client/contracts/ReactionContext.h"
 #include "client/contracts/Relationship.h"
-#include "client/contracts/RoomInstance.h"
 #include "engine/event/Event.h"
 
 namespace Data
@@ -19,18 +19,6 @@ enum class SkillType;
 
 namespace Game::Services
 {
-
-// How warm and how sheltered the own character stands.
-struct PlayerEnvironment
-{
-    std::optional<Map::RoomInstance> room; // none outdoors
-    int envHeat = 0;
-    int bodyExposureDpm = 0; // damage a minute
-    int feetExposureDpm = 0;
-    int mortalExposureProtection = 0;
-    int mortalHeatResistance = 0;
-    int teleportSPCost = 0;
-};
 
 // What a skill has gained.
 struct SkillExpBumpParams

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "client/contracts/PlayerEnvironment.h"
 #include "client/contracts/Relationship.h"
-#include "client/contracts/RoomInstance.h"
 
 namespace Game
 {
@@ -35,16 +35,8 @@ struct PlayerRelationshipsUpdate
     std::vector<PlayerWithRelationship> players;
 };
 
-// How warm and how sheltered the own character stands.
-struct PlayerEnvironmentUpdate
+struct PlayerEnvironmentUpdate : Game::Services::PlayerEnvironment
 {
-    std::optional<Map::RoomInstance> currRoom; // none outdoors
-    int currEnvHeat = 0;
-    int currBodyExposureDpm = 0; // damage a minute
-    int currFeetExposureDpm = 0;
-    int mortalExposureProtection = 0;
-    int mortalHeatResistance = 0;
-    int teleportSPCost = 0;
 };
 
 struct FoodCollectionsUpdate

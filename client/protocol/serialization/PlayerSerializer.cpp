@@ -74,10 +74,10 @@ PlayerEnvironmentUpdate PlayerSerializer::Deserialize(const zell::servermsg::Pla
 {
     PlayerEnvironmentUpdate update;
     if (dto.curr_room())
-        update.currRoom = ToRoom(*dto.curr_room());
-    update.currEnvHeat = dto.curr_env_heat();
-    update.currBodyExposureDpm = dto.curr_body_exposure_dpm();
-    update.currFeetExposureDpm = dto.curr_feet_exposure_dpm();
+        update.room = ToRoom(*dto.curr_room());
+    update.envHeat = dto.curr_env_heat();
+    update.bodyExposureDpm = dto.curr_body_exposure_dpm();
+    update.feetExposureDpm = dto.curr_feet_exposure_dpm();
     update.mortalExposureProtection = dto.mortal_exposure_protection();
     update.mortalHeatResistance = dto.mortal_heat_resistance();
     update.teleportSPCost = dto.teleport_sp_cost();

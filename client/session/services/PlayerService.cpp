@@ -111,14 +111,7 @@ void PlayerService::OnFoodCollectionsUpdated(const MessagePayload<FoodCollection
 
 void PlayerService::OnPlayerEnvironmentUpdate(const MessagePayload<PlayerEnvironmentUpdate>& message)
 {
-    const PlayerEnvironmentUpdate& update = message.What;
-    _currEnv = {.room = update.currRoom,
-        .envHeat = update.currEnvHeat,
-        .bodyExposureDpm = update.currBodyExposureDpm,
-        .feetExposureDpm = update.currFeetExposureDpm,
-        .mortalExposureProtection = update.mortalExposureProtection,
-        .mortalHeatResistance = update.mortalHeatResistance,
-        .teleportSPCost = update.teleportSPCost};
+    _currEnv = message.What;
     onCurrRoomChanged(_currEnv.room ? &*_currEnv.room : nullptr);
     onCurrEnvStatusChanged(_currEnv);
 }
