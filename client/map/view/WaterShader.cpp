@@ -84,9 +84,9 @@ vec4 Paint()
     vec3 color = mix(bottom * mix(vec3(1), shallow, 0.6), body, 0.45 + 0.5 * smoothstep(0.0, 0.8, thickness));
 
     // The line of foam is as wide on a steep bank as on a flat beach: the slope tells how far the shore is. A greater one
-    // than any bank has is the rim of something that stands in front.
+    // than any bank has is the rim of something that stands in front, so it says nothing.
     float unit = length(dFdx(world.xz)), slope = length(vec2(dFdx(thickness), dFdy(thickness))) / unit;
-    float shore = thickness / clamp(slope, 0.05, 1.0);
+    float shore = thickness / (slope > 1.0 ? 0.15 : max(slope, 0.05));
     float breath = 0.07 + 0.025 * sin(time * 1.3 + ripple * 6.0) + ripple * 0.05;
     float foam = smoothstep(breath + 0.02, breath, shore);
     float clear = smoothstep(0.1, 0.35, thickness);
