@@ -47,7 +47,7 @@ private:
     void MoveAlong(Path path); // unless it leads where the character goes already
     void CheckDashOnMobile(engine::Vector2 screenPosition);
 
-    static IOwnCharacter* self(); // none before it has come into the world
+    static IOwnCharacter* self();                             // none before it has come into the world
     static ITraveller& TravellerOf(IOwnCharacter& character); // itself, or the mount that it drives
     static Path CalculateLimitedPath(const IOwnCharacter& character, const ITraveller& traveller, TilePosition target);
 

@@ -44,8 +44,7 @@ void GameInputEventHandler::MakeLastStickStep(const IOwnCharacter& character, co
     m_commandHandler->PlayerMove(std::move(path));
 }
 
-void GameInputEventHandler::FollowStick(
-    Vector2 direction, const IOwnCharacter& character, const ITraveller& traveller)
+void GameInputEventHandler::FollowStick(Vector2 direction, const IOwnCharacter& character, const ITraveller& traveller)
 {
     constexpr float dashFrom = 0.95f;
     Vector2 snapped = glm::normalize(Vector2(GetNeighborTileDelta(direction)));

@@ -128,8 +128,8 @@ void GameInputEventHandler::MakeLastStep()
         return;
     TilePosition from = traveller->positionOnPath(), step = m_continousMovDir;
     TilePosition low = glm::min(step, 0), high = glm::max(step, 0);
-    Path path = MapUtils::CalculateLimitedPath(*traveller->navigationGrid(), from, from + step,
-        MapUtils::Unreachable::NoPath, {low.x, high.x, low.y, high.y});
+    Path path = MapUtils::CalculateLimitedPath(
+        *traveller->navigationGrid(), from, from + step, MapUtils::Unreachable::NoPath, {low.x, high.x, low.y, high.y});
     if (path.empty())
         return;
     m_wasd_targetGrid = path.back();
@@ -171,7 +171,6 @@ void GameInputEventHandler::CheckDashOnMobile(Vector2 position)
     if (!input().touchscreenPresent || !self() || !m_commandHandler)
         return;
     Vector2 size = engine::Screen::size(), rim = engine::Screen::size() / 4;
-    bool isCloseToEdge =
-        glm::any(glm::lessThan(position, rim)) || glm::any(glm::greaterThan(position, size - rim));
+    bool isCloseToEdge = glm::any(glm::lessThan(position, rim)) || glm::any(glm::greaterThan(position, size - rim));
     m_commandHandler->PlayerDash(isCloseToEdge);
 }

@@ -9,8 +9,8 @@ using engine::TouchPhase;
 void GameInputEventHandler::Zoom(float delta)
 {
     constexpr float wholeRange = 1200; // ten notches
-    constexpr float range =
-        GlobalSettingsManager::cameraAspectToSizeScalerMaxValue - GlobalSettingsManager::cameraAspectToSizeScalerMinValue;
+    constexpr float range = GlobalSettingsManager::cameraAspectToSizeScalerMaxValue -
+                            GlobalSettingsManager::cameraAspectToSizeScalerMinValue;
     if (WorldViewer* viewer = WorldViewer::current())
         viewer->ChangeZoom(-std::clamp(delta / wholeRange, -1.f, 1.f) * range);
 }

@@ -5,8 +5,8 @@
 
 class ObjectRigController;
 
-// Tells the animator beside it what its figure does: stands, moves at some speed, rides or drives, and what its arms are
-// busy with. Machines need not have all of the parameters.
+// Tells the animator beside it what its figure does: stands, moves at some speed, rides or drives, and what its arms
+// are busy with. Machines need not have all of the parameters.
 class AnimInputController : public engine::Component, public virtual IResetable
 {
 public:

@@ -1,0 +1,62 @@
+#include "client/core/PlayerManager.h"
+#include "client/objects/people/HumanoidController.h"
+#include "tests/play/Client.h"
+
+#include <gtest/gtest.h>
+
+// The first walk, with the keys of the game and a server that has the last word.
+struct Walk : testing::Test
+{
+    practice::PracticeServer server{PracticeSettings()};
+    Client client;
+
+    void SetUp() override
+    {
+        client.Enter(server);
+        ASSERT_TRUE(client.UntilJoined());
+    }
+    HumanoidController& self() { return *Game::PlayerManager::instance()->selfPlayer(); }
+    void Key(std::string_view path, bool down)
+    {
+        for (int place = 0; place < 256; place++)
+            if (auto* key = client.program.input.key(place); key && key->path() == path)
+                client.program.input.Key(place, down);
+    }
+    bool UntilAtRest()
+    {
+        return client.Until([this] { return !self().isMoving() && self().arrivedDestOnServer(); });
+    }
+};
+
+TEST_F(Walk, KeysWalkAndTheServerAgrees)
+{
+    TilePosition start = self().gridPosition();
+    Key("keyboard/a", true);
+    EXPECT_TRUE(client.Until([&] { return self().gridPosition().x <= start.x - 3; }));
+    Key("keyboard/a", false);
+    ASSERT_TRUE(UntilAtRest());
+
+    // Whoever joins again is told where the server has him.
+    TilePosition end = self().gridPosition();
+    client.session()->RestartThisGame();
+    ASSERT_TRUE(client.Until([&] { return client.scenes.size() > 1; }));
+    ASSERT_TRUE(client.UntilJoined());
+    EXPECT_EQ(self().gridPosition(), end);
+}
+
+TEST_F(Walk, NeverLeadsThroughObstacles)
+{
+    const WorldMap& map = *self().worldMap();
+    TilePosition obstacle = self().gridPosition(); // the next thing in the way to the east
+    while (map.IsTilePassable(obstacle))
+        obstacle.x++;
+    Key("keyboard/d", true);
+    bool crossed = false;
+    EXPECT_TRUE(client.Until(
+        [&]
+        {
+            crossed |= !map.IsTilePassable(self().gridPosition());
+            return self().gridPosition().x > obstacle.x + 1; // it went around
+        }));
+    EXPECT_FALSE(crossed);
+}
