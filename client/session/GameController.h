@@ -92,8 +92,8 @@ private:
     engine::Ref<WorldViewer> m_viewer; // may be none
     engine::Ref<Protocol::Command::CommandHandler> m_cmdHandler;
     engine::Ref<IRemoteIOHandle> m_connection;
-    std::unique_ptr<Game::Services::GameServices> _gameServices; // none once the session is torn down
-    std::unique_ptr<Game::Report::ReportSystem> reports;         // likewise
+    std::unique_ptr<Game::Services::GameServices> _gameServices;
+    std::unique_ptr<Game::Report::ReportSystem> reports; // none without a screen
     std::shared_ptr<Decoding> decoding;                          // none once nothing of the server counts any more
     std::unique_ptr<WorldNews> worldNews;
     std::unique_ptr<SessionNews> news;

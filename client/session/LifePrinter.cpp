@@ -39,13 +39,17 @@ void LifePrinter::ListenToServices()
 {
     Hear(PlayerManager::instance()->playerBornEvent,
         [this](HumanoidController& born, bool isSelf)
-        { Print("{} born{}", isSelf ? "You are" : "Somebody is", born.isMale() ? ", a boy" : ", a girl"); });
-    auto* self = PlayerManager::instance();
-    Hear(self->onPlayerSpawned,
+        {
+            if (!isSelf)
+                Print("Somebody is there, {}", born.isMale() ? "a man" : "a woman");
+        });
+    Hear(PlayerManager::instance()->onPlayerSpawned,
         [this](HumanoidController* me)
         {
-            if (me)
-                Hear(me->onAgeChanged, [this](HumanoidController&, int age) { Print("You are {} years old", age); });
+            if (!me)
+                return;
+            Print("You are born, a {}", me->isMale() ? "boy" : "girl");
+            Hear(me->onAgeChanged, [this](HumanoidController&, int age) { Print("You are {} years old", age); });
         });
     Hear(HumanoidController::selfDeathEvent,
         [this](float age, auto reason)

@@ -22,10 +22,10 @@ using engine::Runtime;
 
 void GameController::TearDown()
 {
-    if (!_gameServices)
+    if (!_gameServices) // it has not begun
         return;
     reports.reset();
-    _gameServices.reset();
+    _gameServices->TearDown();
     MessageBroker::Instance().Dispose();
 }
 
@@ -75,10 +75,17 @@ void GameController::QuitSession()
 
 void GameController::RestartThisGame()
 {
+    auto& server = GameServerManager::singleton().selected;
+    if (!server)
+    {
+        Log::Error("There is no server to go back to");
+        CleanUpScene();
+        return QuitToLobby();
+    }
     m_terminating = true;
     if (m_connection)
         m_connection->CloseConnection();
-    GameServerManager::singleton().selected->continuation = true;
+    server->continuation = true;
     Runtime::Current().LoadScene(Runtime::Current().sceneName());
 }
 

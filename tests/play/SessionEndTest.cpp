@@ -59,7 +59,9 @@ TEST_F(SessionEnd, QuitIsADeathToo)
 TEST_F(SessionEnd, QuitWithoutAnAnswerTakesTwoSeconds)
 {
     Join();
-    client.program.runtime.Find<IRemoteIOHandle>()->SetRecvServerMsgCB({}); // deaf
+    auto* connection = client.program.runtime.Find<IRemoteIOHandle>(); // from now on nothing is heard of the server
+    connection->SetRecvServerMsgCB({});
+    connection->SetCloseCB({});
     client.session()->QuitSession();
     client.session()->QuitSession();
     client.Frames(1.9);

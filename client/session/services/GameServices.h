@@ -14,21 +14,10 @@
 namespace Game::Services
 {
 
-// All services of one game session. While it lives they can be found through the ServiceLocator.
+// All services of one game session. Until its end they can be found through the ServiceLocator. What already refers to
+// them may do so for as long as the scene lasts.
 class GameServices
 {
-    // Takes the service out of the locator before it goes.
-    template <typename Interface, typename Service>
-    struct Registered : Service
-    {
-        template <typename... Args>
-        explicit Registered(Args&&... args) : Service(std::forward<Args>(args)...)
-        {
-            ServiceLocator::Register<Interface>(*this);
-        }
-        ~Registered() { ServiceLocator::UnRegister<Interface>(); }
-    };
-
 public:
     GameServices(MessageBroker& broker, IClientCmdHandler& cmdHandler, const SessionParts& parts)
         : technology(broker),
@@ -41,18 +30,45 @@ public:
           creation(cmdHandler, parts)
     {
         technology.SetGroupService(groupChat);
+        Register<ITechnologyService>(technology);
+        Register<IMissionService>(mission);
+        Register<ITribeService>(tribe);
+        Register<IBlessingService>(blessing);
+        Register<IPlayerService>(player);
+        Register<ITutorialService>(tutorial);
+        Register<IKeepAliveService>(keepAlive);
+        Register<IGroupChatService>(groupChat);
+        Register<IProgressiveCreationService>(creation);
+    }
+    ~GameServices() { TearDown(); }
+
+    void TearDown()
+    {
+        for (auto& action : std::exchange(_tearDownActions, {}))
+            action();
+        keepAlive.Stop();
     }
 
     // In the order in which they hear of news.
-    Registered<ITechnologyService, TechnologyService> technology;
-    Registered<IMissionService, MissionService> mission;
-    Registered<ITribeService, TribeService> tribe;
-    Registered<IBlessingService, BlessingService> blessing;
-    Registered<IPlayerService, PlayerService> player;
-    Registered<ITutorialService, TutorialService> tutorial;
-    Registered<IKeepAliveService, KeepAliveService> keepAlive;
-    Registered<IGroupChatService, GroupChatService> groupChat;
-    Registered<IProgressiveCreationService, ProgressiveCreationService> creation;
+    TechnologyService technology;
+    MissionService mission;
+    TribeService tribe;
+    BlessingService blessing;
+    PlayerService player;
+    TutorialService tutorial;
+    KeepAliveService keepAlive;
+    GroupChatService groupChat;
+    ProgressiveCreationService creation;
+
+private:
+    template <typename Interface>
+    void Register(Interface& service)
+    {
+        ServiceLocator::Register<Interface>(service);
+        _tearDownActions.push_back([] { ServiceLocator::UnRegister<Interface>(); });
+    }
+
+    std::vector<std::function<void()>> _tearDownActions;
 };
 
 } // namespace Game::Services

@@ -18,6 +18,7 @@ class KeepAliveService : public virtual IKeepAliveService, public engine::Living
 {
 public:
     explicit KeepAliveService(IClientCmdHandler& cmdHandler) : _cmdHandler(cmdHandler) { Wait(); }
+    void Stop() { engine::Timeline::Current().tweens.CancelOf(*this); }
 
 private:
     void Wait()

@@ -70,9 +70,10 @@ TEST_F(Services, AreFoundWhileTheSessionRuns)
 {
     EXPECT_EQ(Game::ServiceLocator::Get<IPlayerService>(), &services->player);
     EXPECT_EQ(Game::ServiceLocator::Get<IGroupChatService>(), &services->groupChat);
-    services.reset();
+    services->TearDown();
     EXPECT_EQ(Game::ServiceLocator::Get<IPlayerService>(), nullptr);
     EXPECT_EQ(Game::ServiceLocator::Get<IKeepAliveService>(), nullptr);
+    services.reset();
     Commit(UnusedScoreUpdate{}, TribeUpdate{}); // nobody listens any more
 }
 

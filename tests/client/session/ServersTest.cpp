@@ -1,0 +1,50 @@
+#include "client/session/outcome/AgeUtils.h"
+#include "client/session/servers/GameServerManager.h"
+#include "client/session/servers/HeadServerManager.h"
+#include "engine/base/Log.h"
+#include "engine/content/Resources.h"
+#include "engine/content/Templates.h"
+#include "engine/scene/Runtime.h"
+
+#include <gtest/gtest.h>
+
+TEST(Servers, ProxiesAreTriedInTurn)
+{
+    HeadServerManager::HeadServerInfo server;
+    server.domain = "https://head.test";
+    EXPECT_FALSE(server.next()); // there is only the domain
+    server.proxies = {"https://one.test", "https://two.test"};
+    EXPECT_EQ(server.modifyEndpoint("head.test:99/a"), "head.test:99/a");
+    EXPECT_TRUE(server.next());
+    EXPECT_EQ(server.apiUrl(), "https://one.test/api/v1");
+    EXPECT_EQ(server.modifyEndpoint("head.test:99/a"), "one.test:99/a");
+    EXPECT_EQ(server.modifyEndpoint("other.test:99"), "other.test:99");
+    EXPECT_TRUE(server.next());
+    EXPECT_FALSE(server.next());
+    EXPECT_EQ(server.baseUrl(), "https://head.test");
+}
+
+TEST(Servers, RegionsComeFromThePackage)
+{
+    engine::Runtime runtime;
+    engine::Resources resources;
+    engine::Templates templates;
+    resources.AddFolder("content");
+    auto& regions = HeadServerManager::instance();
+    ASSERT_EQ(regions.GetVisibleHeadServers().size(), 1u);
+    EXPECT_EQ(regions.GetHeadServerByName("China - preview")->name, "China - preview");
+    EXPECT_EQ(regions.GetHeadServerByName("nowhere"), regions.GetVisibleHeadServers()[0]);
+
+    engine::LogCapture log;
+    GameServerManager servers;
+    EXPECT_FALSE(servers.SelectServer("", "host", "", "", "", false));
+    EXPECT_TRUE(servers.SelectServer("token", "host", "", "Tribe", "", false));
+    EXPECT_EQ(servers.selected->name, "Tribe");
+    EXPECT_TRUE(log.Has("invalid uid"));
+}
+
+TEST(Ages, BeginWithTheirFirstLevel)
+{
+    for (auto [level, age] : {std::pair(0, 0), {-5, 1}, {10, 1}, {11, 11}, {30, 21}, {31, 31}, {40, 31}})
+        EXPECT_EQ(int(AgeUtils::GetAge(TechLevel(level))), age) << level;
+}
