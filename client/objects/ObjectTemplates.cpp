@@ -42,8 +42,10 @@ std::unique_ptr<SceneObject> ObjectTemplates::MakeFromKind(const std::string& ty
     const DataObjectManager* catalogue = DataObjectManager::singleton();
     if (!catalogue || !catalogue->hasObjectData(typeName))
         return nullptr;
-    const SceneObject* kind =
-        Written("objects/kinds/", std::string(catalogue->getObjectData(typeName)->m_data->kind()));
+    const Data::ObjectData& definition = *catalogue->getObjectData(typeName)->m_data;
+    const SceneObject* kind = Written("objects/kinds/", definition.layer); // "floor", "wall_h", "wall_v"
+    if (!kind)
+        kind = Written("objects/kinds/", std::string(definition.kind()));
     if (!kind)
         return nullptr;
     auto copy = engine::CopyApart(*kind);

@@ -1,4 +1,5 @@
 #include "client/objects/ObjectFactoryInfo.h"
+#include "client/objects/ProgressiveCooldown.h"
 #include "client/objects/parts/ColorCoatUtils.h"
 #include "client/objects/parts/RandomUtils.h"
 #include "client/objects/people/PlayerMoveUtils.h"
@@ -148,4 +149,30 @@ TEST(ChangeStream, WaitsForTheNextCommitAndKeepsTheOrder)
     slow.ready = true;
     runtime.Frame(0.1);
     EXPECT_EQ(notes.text, "ab");
+}
+
+struct FixedTime : ITimeProvider
+{
+    Time now{};
+    Time Now() const override { return now; }
+};
+
+TEST(ProgressiveCooldown, TheWaitGrowsWithEachUse)
+{
+    FixedTime time;
+    ProgressiveCooldown cooldown(time);
+    using std::chrono::seconds;
+    cooldown.Init({seconds(10), seconds(30), seconds(60)});
+    EXPECT_TRUE(cooldown.IsAvailable());
+    cooldown.ResourceUsedAt(time.now);
+    EXPECT_EQ(cooldown.WaitTime(), 10);
+    time.now += seconds(10);
+    EXPECT_TRUE(cooldown.IsAvailable());
+    cooldown.ResourceUsedAt(time.now);
+    EXPECT_EQ(cooldown.WaitTime(), 20) << "30 from the first use";
+    cooldown.ResourceUsedAt(time.now);
+    EXPECT_FALSE(cooldown.IsAvailable());
+    time.now += seconds(50);
+    EXPECT_EQ(cooldown.Times().size(), 3u);
+    EXPECT_TRUE(cooldown.IsAvailable()) << "the first use no longer counts";
 }
