@@ -18,7 +18,7 @@ int main(int count, char** words)
             .port = count > 1 ? atoi(words[1]) : 4433,
             .secondsAYear = count > 2 ? atof(words[2]) : 12,
         });
-        fmt::print("wss://{} trusted through {}\n", server.address(), server.authority());
+        fmt::print("Play on it with --server {} --token ANYBODY --ca {}\n", server.address(), server.authority());
         fflush(stdout);
         int signal = 0;
         sigwait(&ending, &signal);

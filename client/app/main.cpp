@@ -10,21 +10,21 @@
 using namespace engine;
 
 // Where the game is played: on the server given by --server, --token, --join and --ca, or else on a practice island in
-// this process, which lives as long as the answer.
-static std::unique_ptr<practice::PracticeServer> EnterGame(const Options& options)
+// this process. False when there is no way in.
+static bool EnterGame(const Options& options, std::unique_ptr<practice::PracticeServer>& practice)
 {
-    extraAuthorities = options.Text("ca");
     if (options.Has("server"))
     {
-        if (!GameController::Enter(options.Text("server"), options.Text("token"), options.Text("join")))
-            Log::Error("--server needs the --token of an account as well");
-        return nullptr;
+        extraAuthorities = options.Text("ca");
+        if (GameController::Enter(options.Text("server"), options.Text("token"), options.Text("join")))
+            return true;
+        Log::Error("--server needs the --token of an account as well");
+        return false;
     }
-    auto server = std::make_unique<practice::PracticeServer>(
+    practice = std::make_unique<practice::PracticeServer>(
         practice::PracticeServer::Settings{.content = BUILT_CONTENT "/content"});
-    extraAuthorities = server->authority();
-    GameController::Enter(server->address(), "practice", "");
-    return server;
+    extraAuthorities = practice->authority();
+    return GameController::Enter(practice->address(), "practice", "");
 }
 
 int main(int count, char** words)
@@ -49,7 +49,7 @@ int main(int count, char** words)
     std::unique_ptr<practice::PracticeServer> practice;
     if (program.options.Has("scene"))
         program.runtime.LoadScene(program.options.Text("scene"));
-    else
-        practice = EnterGame(program.options);
+    else if (!EnterGame(program.options, practice))
+        return 1;
     return program.Run();
 }
