@@ -1,0 +1,44 @@
+#include "client/core/PlayerManager.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/session/LifePrinter.h"
+#include "client/session/services/GameServices.h"
+#include "tests/play/Client.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game::Services;
+using Game::ServiceLocator;
+using testing::HasSubstr;
+
+// One life with a name, a word, a meal and an end, as the services and the printed lines tell it.
+TEST(Life, IsToldAsItHappens)
+{
+    practice::PracticeServer server(PracticeSettings());
+    Client client;
+    LifePrinter::Install();
+    testing::internal::CaptureStdout();
+    client.Enter(server);
+    ASSERT_TRUE(client.UntilJoined());
+
+    EXPECT_EQ(ServiceLocator::Get<ITribeService>()->TribeName(), "Practice");
+    EXPECT_TRUE(ServiceLocator::Get<ITechnologyService>()->techNodeDefBank());
+    EXPECT_EQ(ServiceLocator::Get<IPlayerService>()->soulPoints(), 100);
+    EXPECT_EQ(ServiceLocator::Get<IGroupChatService>()->liveMembers().size(), 1u);
+    EXPECT_TRUE(ServiceLocator::Get<IMissionService>()->FindById(1));
+
+    auto& self = *Game::PlayerManager::instance()->selfPlayer();
+    auto& commands = *client.program.runtime.Find<IClientCmdHandler>();
+    commands.PlayerNameSelf("Ann", "Lee", "hello there");
+    commands.ConsoleCommand("give bread");
+    EXPECT_TRUE(client.Until([&] { return self.heldObject(); }));
+    EXPECT_EQ(self.givenName, "Ann");
+    commands.PlayerEat(self.heldObject()->instanceId(), self.instanceId());
+    EXPECT_TRUE(client.Until([&] { return !self.heldObject(); }));
+
+    client.session()->QuitSession();
+    EXPECT_EQ(client.UntilNextScene(), "death");
+    client.Frames(0.1);
+    std::string told = testing::internal::GetCapturedStdout();
+    for (const char* line : {"You are born", "writes: hello there", "You taste", "You die", "The life is over"})
+        EXPECT_THAT(told, HasSubstr(line));
+}
