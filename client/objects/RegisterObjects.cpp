@@ -18,6 +18,7 @@
 #include "client/objects/parts/ObjectStateController.h"
 #include "client/objects/parts/PlaceSwitches.h"
 #include "client/objects/parts/PlaceVisController.h"
+#include "client/objects/parts/WallCorners.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/people/PhantomObjectController.h"
 #include "client/objects/people/PlayerHairSpecializer.h"
@@ -47,6 +48,7 @@ void RegisterObjects()
         ObjectSwitchBiomeController, ObjectSwitchBiomeExtension, ObjectSwitchPosController, ObjectSwitchPosExtension,
         ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer,
         PlayerRigSpecializer, PlayerSkinController, PreUpdateManager, SortingOrderController, StateBasedAnimController,
-        SubObjectVisController, TribeAccessorController, VolumeVisualMaskController, WornGroundVisController>();
+        SubObjectVisController, TribeAccessorController, VolumeVisualMaskController, WallCorners,
+        WornGroundVisController>();
     Game::PlayerManager::createCharacter = CreateCharacter;
 }
