@@ -1,6 +1,7 @@
 #include "client/objects/parts/ObjectPicture.h"
 
-#include "client/objects/InstancedObject.h"
+#include "client/contracts/ICountable.h"
+#include "client/objects/ObjectUtils.h"
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteRenderer.h"
 
@@ -17,6 +18,7 @@ void ObjectPicture::Describe(engine::Fields& fields)
     fields("show", states);
     fields("worn", worn);
     fields("onlyWorn", onlyWorn);
+    fields("more", more);
     fields("shadow", shadow);
 }
 
@@ -27,6 +29,8 @@ void ObjectPicture::Initialize(InstancedObject& root)
         worn = Sprite::Find(clothes);
     Listen(root.onStateChanged, [this](IObject&, const std::string&) { Update(); });
     Listen(root.onVisModeChanged, [this](InstancedObject&, VisualisationMode) { Update(); });
+    if (auto* counted = root.As<ICountable>())
+        Listen(counted->partStackVisibilityEvent, [this](int) { Update(); });
     Update();
 }
 
@@ -65,10 +69,24 @@ const Sprite& ObjectPicture::Choose() const
     return Find(view->fullName());
 }
 
+static void Show(const engine::SceneObject& object, const Sprite& sprite)
+{
+    if (auto* renderer = object.Get<engine::SpriteRenderer>())
+        renderer->sprite(sprite);
+}
+
 void ObjectPicture::Update()
 {
-    if (auto* renderer = Get<engine::SpriteRenderer>())
-        renderer->sprite(Choose());
+    const Sprite& sprite = Choose();
+    Show(object(), sprite);
+    size_t count = size_t(std::max(1, more.empty() ? 1 : ObjectUtils::GetStackCount(*view)));
+    for (size_t i = 0; i < more.size(); i++)
+        if (more[i])
+        {
+            more[i]->active(i + 1 < count);
+            if (more[i]->active())
+                Show(*more[i], sprite);
+        }
     if (shadow)
         shadow->active(view->holdable() && view->visualisationMode() == VisualisationMode::GROUND);
 }

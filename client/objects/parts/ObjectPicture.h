@@ -21,6 +21,7 @@ public:
     std::vector<StatePicture> states; // where names don't say it
     engine::Sprite worn;              // none: the one in "person/clothes" that has the object's name
     bool onlyWorn = false;
+    std::vector<engine::Ref<engine::SceneObject>> more; // the second of a stack, the third and so on
     engine::Ref<engine::SceneObject> shadow; // of what can be taken up, while it lies on the ground
 
     void Describe(engine::Fields& fields) override;
