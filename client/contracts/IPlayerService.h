@@ -49,15 +49,15 @@ struct IPlayerService : virtual IKnowledge
     virtual Relationship getRelationshipToSelf(uint64_t otherPlayerId) const = 0;
     virtual int GetActiveSkillLevel(Data::Actions::SkillType skillType) const = 0; // with what blessings add
 
-    engine::Event<int, int> onSoulPointChanged;                  // the new value, by how much it changed
-    engine::Event<int, int> onKarmaChanged;                      // likewise
-    engine::Event<Data::CurrencyCategory, int> onMedalChanged;   // by how much
-    engine::Event<uint32_t> onNewFoodEaten;                      // the id of its full name
+    engine::Event<int, int> onSoulPointChanged;                // the new value, by how much it changed
+    engine::Event<int, int> onKarmaChanged;                    // likewise
+    engine::Event<Data::CurrencyCategory, int> onMedalChanged; // by how much
+    engine::Event<uint32_t> onNewFoodEaten;                    // the id of its full name
     engine::Event<SkillExpBumpParams> onSkillExpBumped;
-    engine::Event<int, int, int> onAgeRewardClaimable;           // the age, its soul points, those with the booster's
-    engine::Event<int> onAgeRewardClaimed;                       // the age
+    engine::Event<int, int, int> onAgeRewardClaimable; // the age, its soul points, those with the booster's
+    engine::Event<int> onAgeRewardClaimed;             // the age
     engine::Event<uint64_t, Relationship> onRelationshipToSelfUpdated;
-    engine::Event<const Map::RoomInstance*> onCurrRoomChanged;   // none outdoors
+    engine::Event<const Map::RoomInstance*> onCurrRoomChanged; // none outdoors
     engine::Event<const PlayerEnvironment&> onCurrEnvStatusChanged;
     engine::Event<ActionFailureReason> onReportSubmitted;
     engine::Event<EPlayerRole> onRoleChanged;

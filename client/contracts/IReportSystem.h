@@ -29,8 +29,8 @@ struct IReportSystem
     virtual ~IReportSystem() = default;
 
     virtual void Report(IObject* target) = 0; // a character, another object, or nothing in particular
-    virtual void Report(uint64_t playerId, const std::string& firstName, const std::string& lastName,
-        const std::string& chatLine) = 0;
+    virtual void Report(
+        uint64_t playerId, const std::string& firstName, const std::string& lastName, const std::string& chatLine) = 0;
 };
 
 } // namespace Game::Report

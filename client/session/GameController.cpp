@@ -45,7 +45,7 @@ struct GameController::Decoding : Data::IObjectDataDependencies
 GameController::GameController() = default;
 GameController::~GameController() = default;
 
-void GameController::Describe(engine::Fields& fields) 
+void GameController::Describe(engine::Fields& fields)
 {
     fields("uiRoot", uiRoot);
     fields("reportMenu", reportMenu);
@@ -121,9 +121,8 @@ void GameController::PrepareReports()
     if (!popUp || !reportMenu)
         return;
     auto& menu = engine::Copy(*reportMenu);
-    reports = std::make_unique<Game::Report::ReportSystem>(
-        *m_cmdHandler, _gameServices->player, *menu.GetInChildren<Game::Report::IReportMenu>(engine::Inactive::Include),
-        *popUp);
+    reports = std::make_unique<Game::Report::ReportSystem>(*m_cmdHandler, _gameServices->player,
+        *menu.GetInChildren<Game::Report::IReportMenu>(engine::Inactive::Include), *popUp);
 }
 
 engine::Routine GameController::ConnectToServer(std::string address)
@@ -131,7 +130,8 @@ engine::Routine GameController::ConnectToServer(std::string address)
     ObjectManager::PreloadObjectTemplates(); // unless an earlier scene has
     co_await engine::Until([] { return ObjectManager::preloadTemplatesComplete(); });
     connect(object(), address,
-        [this](bool accepted, const auto& failure, IRemoteIOHandle& handle) { OnConnected(accepted, failure, handle); });
+        [this](bool accepted, const auto& failure, IRemoteIOHandle& handle)
+        { OnConnected(accepted, failure, handle); });
 }
 
 void GameController::OnConnected(

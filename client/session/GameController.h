@@ -27,8 +27,8 @@ struct LifeStatisticsUpdate;
 }
 
 // Runs one game session, from the start of the scene "game" to the scene that follows: connects to the selected server,
-// joins, and sees to the end, whatever ends it. What the server tells of the world is taken in by WorldNews, the rest by
-// SessionNews and the services.
+// joins, and sees to the end, whatever ends it. What the server tells of the world is taken in by WorldNews, the rest
+// by SessionNews and the services.
 class GameController : public engine::Component
 {
 public:
@@ -94,7 +94,7 @@ private:
     engine::Ref<IRemoteIOHandle> m_connection;
     std::unique_ptr<Game::Services::GameServices> _gameServices;
     std::unique_ptr<Game::Report::ReportSystem> reports; // none without a screen
-    std::shared_ptr<Decoding> decoding;                          // none once nothing of the server counts any more
+    std::shared_ptr<Decoding> decoding;                  // none once nothing of the server counts any more
     std::unique_ptr<WorldNews> worldNews;
     std::unique_ptr<SessionNews> news;
 

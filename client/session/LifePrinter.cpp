@@ -59,11 +59,9 @@ void LifePrinter::ListenToServices()
         });
 
     auto& player = *ServiceLocator::Get<IPlayerService>();
-    Hear(player.onSkillExpBumped,
-        [this](const SkillExpBumpParams& bump)
+    Hear(player.onSkillExpBumped, [this](const SkillExpBumpParams& bump)
         { Print("You learn: {} +{}", GetLocalizedSkillType(bump.skill), bump.expBump); });
-    Hear(player.onNewFoodEaten,
-        [this](uint32_t food)
+    Hear(player.onNewFoodEaten, [this](uint32_t food)
         { Print("You taste {}", CultureManager::GetLocalizedObjectName(Data::StringManager::GetString(food))); });
     Hear(ServiceLocator::Get<ITechnologyService>()->onTechNodeCompleted,
         [this](const ITechnologyService::Node& node) { Print("The tribe learns {}", node->id()); });
@@ -113,8 +111,8 @@ std::string LifePrinter::HowItEnded(const std::string& nextScene)
     const PlayerDeathInfoManager& death = PlayerDeathInfoManager::instance();
     const PlayerRejectionInfoManager& rejection = PlayerRejectionInfoManager::instance();
     if (nextScene == "rejected")
-        return fmt::format("You were not let in: reason {}, code {}", int(rejection.rejectionReason),
-            rejection.exceptionCode);
+        return fmt::format(
+            "You were not let in: reason {}, code {}", int(rejection.rejectionReason), rejection.exceptionCode);
     if (nextScene == "death")
         return fmt::format("The life is over (reason {}) after {:.0f} seconds and {} steps", int(death.deathReason),
             death.sessionTime, death.statistics.walkSteps + death.statistics.dashSteps);

@@ -12,8 +12,7 @@ public:
         parts.clear();
         engine::Runtime& runtime = engine::Runtime::Current();
         for (engine::SceneObject* root : {&runtime.sceneRoot(), &runtime.keptRoot()})
-            root->ForEach<ISessionPart>(
-                engine::Inactive::Include, [&](ISessionPart& part) { parts.push_back(&part); });
+            root->ForEach<ISessionPart>(engine::Inactive::Include, [&](ISessionPart& part) { parts.push_back(&part); });
     }
 
     template <typename Call>

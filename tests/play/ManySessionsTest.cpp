@@ -18,8 +18,8 @@ static size_t UsedMemory() { return mallinfo2().uordblks; }
 
 static int ThreadCount()
 {
-    return int(std::distance(
-        std::filesystem::directory_iterator("/proc/self/task"), std::filesystem::directory_iterator()));
+    return int(
+        std::distance(std::filesystem::directory_iterator("/proc/self/task"), std::filesystem::directory_iterator()));
 }
 
 // What a session could leave behind.

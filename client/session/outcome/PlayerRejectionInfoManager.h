@@ -17,6 +17,6 @@ struct PlayerRejectionInfoManager
     static constexpr int noNetworkError = -200;
 
     ERejectionReason rejectionReason = ERejectionReason::None; // none: it was not
-    int exceptionCode = 0; // the network's, or one of the above
+    int exceptionCode = 0;                                     // the network's, or one of the above
     bool observerMode = false;
 };

@@ -5,12 +5,12 @@
 // A game server and how to come in there.
 struct GameServerInfo
 {
-    std::string uidToken;  // of the player's account
-    std::string addr;      // "host:port"
-    std::string joinToken; // the player's role in the tribe, or the part of the tutorial
-    std::string version;   // of the packaged data
-    std::string name;      // the tribe's
-    std::string gameMode;  // "beginner" for the tutorial
+    std::string uidToken;      // of the player's account
+    std::string addr;          // "host:port"
+    std::string joinToken;     // the player's role in the tribe, or the part of the tutorial
+    std::string version;       // of the packaged data
+    std::string name;          // the tribe's
+    std::string gameMode;      // "beginner" for the tutorial
     bool continuation = false; // of a life that is still open
 };
 

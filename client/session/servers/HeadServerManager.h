@@ -32,7 +32,7 @@ public:
 
     static HeadServerManager& instance();
 
-    std::vector<HeadServerInfo*> GetVisibleHeadServers(); // those that are no previews
+    std::vector<HeadServerInfo*> GetVisibleHeadServers();       // those that are no previews
     HeadServerInfo* GetHeadServerByName(std::string_view name); // else the first; none when there are no regions
 
 private:

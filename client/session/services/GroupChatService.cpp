@@ -37,8 +37,8 @@ void GroupChatService::OnGroupChatOwnerUpdated(const MessagePayload<GroupChatOwn
     const GroupChatOwnerUpdate& record = message.What;
     if (Owner known = Find(record.ownerId))
         return known->Update(record);
-    _owners[record.ownerId] = std::make_shared<ChatOwner>(record,
-        _playerService.getRelationshipToSelf(record.playerId), _technology.getTechNodeSelection(record.playerId));
+    _owners[record.ownerId] = std::make_shared<ChatOwner>(record, _playerService.getRelationshipToSelf(record.playerId),
+        _technology.getTechNodeSelection(record.playerId));
 }
 
 void GroupChatService::OnGroupChatRecordAdded(const MessagePayload<GroupChatRecordAdded>& message)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/core/definitions/TechNodeDefBank.h"
 #include "client/contracts/ServiceLocator.h"
+#include "client/core/definitions/TechNodeDefBank.h"
 #include "engine/event/Event.h"
 
 namespace Game

@@ -40,8 +40,7 @@ void PlayerService::OnFinalizeCommit(const MessagePayload<FinalizeCommit>& messa
 {
     const ReactionContext* context = message.What.reactionContext.get();
     const auto* players = PlayerManager::instance();
-    if (context && context->type == ActionType::PLAYER_REPORT && players &&
-        context->actorId == players->selfPlayerId())
+    if (context && context->type == ActionType::PLAYER_REPORT && players && context->actorId == players->selfPlayerId())
         onReportSubmitted(_currentActionFailure);
 }
 

@@ -63,7 +63,7 @@ private:
     int _soulPoints = unknown, _karma = unknown;
     std::optional<Data::GeneralCurrency> _medals;
     std::vector<Profile::Skill> _skills;
-    std::unordered_set<uint32_t> _foodsEaten; // ids of full names
+    std::unordered_set<uint32_t> _foodsEaten;                              // ids of full names
     ActionFailureReason _currentActionFailure = ActionFailureReason::NONE; // of the commit that is being applied
     PlayerEnvironment _currEnv;
 

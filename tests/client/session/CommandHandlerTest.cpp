@@ -1,7 +1,7 @@
-#include "tests/client/session/Commands.h"
 #include "client/contracts/PlayerReport.h"
 #include "client/core/definitions/TechNodeDef.h"
 #include "engine/draw/Picture.h"
+#include "tests/client/session/Commands.h"
 
 using Dismount = IClientCmdHandler::Dismount;
 using Path = std::vector<TilePosition>;

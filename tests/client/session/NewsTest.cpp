@@ -134,10 +134,8 @@ TEST_F(News, SkillsAndBlessingsBecomeNotices)
     Commit({}, PlayerProfileUpdate{.skills = {{SkillType::Hunting, 2, 30}, {SkillType::Mining, 3, 90}}});
     EXPECT_THAT(screen.Take(), ElementsAre("Jagd 2|skill_increased_clip"));
 
-    ReactionContext request{.actorId = 99,
-        .actorFirstName = "Ann",
-        .type = ActionType::REQUEST_BLESSING,
-        .blessingId = 4};
+    ReactionContext request{
+        .actorId = 99, .actorFirstName = "Ann", .type = ActionType::REQUEST_BLESSING, .blessingId = 4};
     Commit({}, BlessingDefinitions{{.id = 4, .name = "rain"}});
     Commit(request, BlessableUpdate{.activated = {{4, false, 0}}});
     EXPECT_THAT(screen.Take(), ElementsAre("+Ann Regen|blessing_clip"));

@@ -204,8 +204,7 @@ TEST_F(Services, ChatKnowsWhoIsThereAndWhoMayWrite)
     Log(chat.onLiveMemberAdded, [](auto& owner) { return fmt::format("+{}", owner->ownerId); });
     Log(chat.onLiveMemberRemoved, [](auto& owner) { return fmt::format("-{}", owner->ownerId); });
     Log(chat.onLiveMemberReplaced, [](auto& a, auto& b) { return fmt::format("{}>{}", a->ownerId, b->ownerId); });
-    Log(chat.onMuteStateChanged,
-        [](bool muted, auto state)
+    Log(chat.onMuteStateChanged, [](bool muted, auto state)
         { return fmt::format("{} {} {}", muted, int(state.scope), state.unmuteTime.has_value()); });
 
     GroupChatOwnerUpdate ann{.ownerId = 10, .playerId = 1}, bob{.ownerId = 11, .playerId = 2}, again = bob;
