@@ -1,7 +1,7 @@
 #include "client/objects/parts/ObjectPicture.h"
 
 #include "client/contracts/ICountable.h"
-#include "client/objects/ObjectUtils.h"
+#include "client/objects/InstancedObject.h"
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteRenderer.h"
 
@@ -30,7 +30,10 @@ void ObjectPicture::Initialize(InstancedObject& root)
     Listen(root.onStateChanged, [this](IObject&, const std::string&) { Update(); });
     Listen(root.onVisModeChanged, [this](InstancedObject&, VisualisationMode) { Update(); });
     if (auto* counted = root.As<ICountable>())
-        Listen(counted->partStackVisibilityEvent, [this](int) { Update(); });
+    {
+        stackCount = counted->GetCurrStackCount();
+        Listen(counted->partStackVisibilityEvent, &ObjectPicture::OnStackCount);
+    }
     Update();
 }
 
@@ -69,6 +72,12 @@ const Sprite& ObjectPicture::Choose() const
     return Find(view->fullName());
 }
 
+void ObjectPicture::OnStackCount(int count)
+{
+    if (std::exchange(stackCount, count) != count)
+        Update();
+}
+
 static void Show(const engine::SceneObject& object, const Sprite& sprite)
 {
     if (auto* renderer = object.Get<engine::SpriteRenderer>())
@@ -79,11 +88,10 @@ void ObjectPicture::Update()
 {
     const Sprite& sprite = Choose();
     Show(object(), sprite);
-    size_t count = size_t(std::max(1, more.empty() ? 1 : ObjectUtils::GetStackCount(*view)));
     for (size_t i = 0; i < more.size(); i++)
         if (more[i])
         {
-            more[i]->active(i + 1 < count);
+            more[i]->active(int(i) + 1 < stackCount);
             if (more[i]->active())
                 Show(*more[i], sprite);
         }

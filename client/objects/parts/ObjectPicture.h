@@ -33,7 +33,9 @@ public:
 
 private:
     void Update();
+    void OnStackCount(int count);
     const engine::Sprite& Choose() const;
 
     InstancedObject* view = nullptr; // the one around it
+    int stackCount = 1;
 };
