@@ -25,8 +25,8 @@ static std::shared_ptr<engine::Mesh> Sinking(std::shared_ptr<engine::Mesh> mesh)
 }
 
 GroundTileCreator::GroundTileCreator(
-    engine::SceneObject* groundPrefab, engine::SceneObject* oceanPrefab, engine::SceneObject* simplePrefab)
-    : prefabs{groundPrefab, oceanPrefab, simplePrefab}
+    engine::SceneObject* ground, engine::SceneObject* ocean, engine::SceneObject* simple)
+    : templates{ground, ocean, simple}
 {
     biomes.reserve(4);
 }
@@ -39,7 +39,7 @@ void GroundTileCreator::simpleWater(bool plain)
 
 GroundTile& GroundTileCreator::Create(engine::SceneObject& parent, const Map::IMapSource& map, TilePosition position)
 {
-    if (simpleMode && prefabs[Simple])
+    if (simpleMode && templates[Simple])
         return CreateSimpleTile(parent, map, position);
 
     query.Init(map, position);
@@ -76,18 +76,18 @@ GroundTile& GroundTileCreator::CreateSimpleTile(
     return tile;
 }
 
-GroundTile& GroundTileCreator::Take(Prefab prefab, engine::SceneObject& parent, TilePosition position)
+GroundTile& GroundTileCreator::Take(Kind kind, engine::SceneObject& parent, TilePosition position)
 {
     GroundTile* tile = nullptr;
-    while (!tile && !free[prefab].empty())
+    while (!tile && !free[kind].empty())
     {
-        tile = free[prefab].back().get(); // none when its scene has gone
-        free[prefab].pop_back();
+        tile = free[kind].back().get(); // none when its scene has gone
+        free[kind].pop_back();
     }
     if (!tile)
     {
-        tile = engine::Copy(*prefabs[prefab], &parent).Get<GroundTile>();
-        tile->prefab = prefab;
+        tile = engine::Copy(*templates[kind], &parent).Get<GroundTile>();
+        tile->kind = kind;
     }
     tile->object().SetParent(&parent, engine::Placement::KeepLocal);
     tile->object().position({position.x, 0, position.y});
@@ -98,7 +98,7 @@ GroundTile& GroundTileCreator::Take(Prefab prefab, engine::SceneObject& parent, 
 void GroundTileCreator::Recycle(GroundTile& tile)
 {
     tile.object().active(false);
-    free[size_t(tile.prefab)].push_back(&tile);
+    free[size_t(tile.kind)].push_back(&tile);
 }
 
 // The shader knows four biomes a tile. A fifth one looks like its nearest relative among them.

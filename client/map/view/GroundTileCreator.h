@@ -11,8 +11,8 @@ class WorldMap;
 class GroundTileCreator
 {
 public:
-    GroundTileCreator(engine::SceneObject* groundPrefab, engine::SceneObject* oceanPrefab,
-        engine::SceneObject* simplePrefab); // the last one may be none
+    GroundTileCreator(engine::SceneObject* ground, engine::SceneObject* ocean,
+        engine::SceneObject* simple); // the last one may be none
 
     GroundTile& Create(engine::SceneObject& parent, const Map::IMapSource& map, TilePosition tile);
     void Recycle(GroundTile& tile);
@@ -27,7 +27,7 @@ public:
     static float GetBiomeDepth(Map::BiomeId biome); // of water that the server gives no depth; -1 for the ocean
 
 private:
-    enum Prefab
+    enum Kind
     {
         Land,
         Water,
@@ -35,7 +35,7 @@ private:
     };
     using Mesh = std::shared_ptr<engine::Mesh>;
 
-    GroundTile& Take(Prefab prefab, engine::SceneObject& parent, TilePosition tile);
+    GroundTile& Take(Kind kind, engine::SceneObject& parent, TilePosition tile);
     GroundTile& CreateSimpleTile(engine::SceneObject& parent, const Map::IMapSource& map, TilePosition tile);
     size_t IndexOf(Map::BiomeId biome);
     engine::ShaderValues GroundValues(const Map::IMapSource& map, TilePosition tile);
@@ -46,7 +46,7 @@ private:
     static const Mesh& WaterSurfaceMesh();
     static int Quality();
 
-    std::array<engine::SceneObject*, 3> prefabs;
+    std::array<engine::SceneObject*, 3> templates;
     std::array<std::vector<engine::Ref<GroundTile>>, 3> free;
     Map::TileQuery query;
     std::vector<Map::BiomeId> biomes; // of the tile being built, four at most
