@@ -22,19 +22,32 @@ struct Walk : testing::Test
             if (auto* key = client.program.input.key(place); key && key->path() == path)
                 client.program.input.Key(place, down);
     }
-    bool UntilAtRest()
-    {
-        return client.Until([this] { return !self().isMoving() && self().arrivedDestOnServer(); });
-    }
 };
 
 TEST_F(Walk, KeysWalkAndTheServerAgrees)
 {
     TilePosition start = self().gridPosition();
+    float last = self().position().x, stepBack = 0;
+    auto watch = [&]
+    {
+        stepBack = std::max(stepBack, self().position().x - last);
+        last = self().position().x;
+    };
     Key("keyboard/a", true);
-    EXPECT_TRUE(client.Until([&] { return self().gridPosition().x <= start.x - 3; }));
+    EXPECT_TRUE(client.Until(
+        [&]
+        {
+            watch();
+            return self().gridPosition().x <= start.x - 6;
+        }));
     Key("keyboard/a", false);
-    ASSERT_TRUE(UntilAtRest());
+    EXPECT_TRUE(client.Until(
+        [&]
+        {
+            watch();
+            return !self().isMoving() && self().arrivedDestOnServer();
+        }));
+    EXPECT_LT(stepBack, 0.01f); // the server's reports never pull the character back
 
     // Whoever joins again is told where the server has him.
     TilePosition end = self().gridPosition();
