@@ -5,6 +5,7 @@
 #include "client/objects/animals/AnimalController.h"
 #include "client/objects/animation/AnimTemplateClipController.h"
 #include "client/objects/animation/StateBasedAnimController.h"
+#include "client/objects/animation/WearablePassiveAnimationController.h"
 #include "client/objects/containers/ContainerItemController.h"
 #include "client/objects/containers/ContainerRowController.h"
 #include "client/objects/containers/GenericContainerController.h"
@@ -12,6 +13,7 @@
 #include "client/objects/containers/VolumeVisualMaskController.h"
 #include "client/objects/parts/AttachToTerrainBottom.h"
 #include "client/objects/parts/LocalVariantController.h"
+#include "client/objects/parts/ObjectPartColorController.h"
 #include "client/objects/parts/ObjectPartVisibilityController.h"
 #include "client/objects/parts/ObjectPicture.h"
 #include "client/objects/parts/ObjectRenderer.h"
@@ -19,6 +21,7 @@
 #include "client/objects/parts/PlaceSwitches.h"
 #include "client/objects/parts/PlaceVisController.h"
 #include "client/objects/parts/WallCorners.h"
+#include "client/objects/parts/WaveSimulation.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/people/PhantomObjectController.h"
 #include "client/objects/people/PlayerHairSpecializer.h"
@@ -44,11 +47,11 @@ void RegisterObjects()
         ArmAnimationController, AttachToTerrainBottom, ContainerItemController, ContainerRowController,
         GenericContainerController, GenericFluidController, GenericHolderController, GenericObjectController,
         HeatStationController, HeldGroundVisualController, HumanoidController, LocalVariantController, ObjectManager,
-        ObjectPartVisibilityController, ObjectPicture, ObjectRenderer, ObjectRigController, ObjectStateController,
-        ObjectSwitchBiomeController, ObjectSwitchBiomeExtension, ObjectSwitchPosController, ObjectSwitchPosExtension,
-        ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer,
-        PlayerRigSpecializer, PlayerSkinController, PreUpdateManager, SortingOrderController, StateBasedAnimController,
-        SubObjectVisController, TribeAccessorController, VolumeVisualMaskController, WallCorners,
-        WornGroundVisController>();
+        ObjectPartColorController, ObjectPartVisibilityController, ObjectPicture, ObjectRenderer, ObjectRigController,
+        ObjectStateController, ObjectSwitchBiomeController, ObjectSwitchBiomeExtension, ObjectSwitchPosController,
+        ObjectSwitchPosExtension, ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController,
+        PlayerHairSpecializer, PlayerRigSpecializer, PlayerSkinController, PreUpdateManager, SortingOrderController,
+        StateBasedAnimController, SubObjectVisController, TribeAccessorController, VolumeVisualMaskController,
+        WallCorners, WaveSimulation, WearablePassiveAnimationController, WornGroundVisController>();
     Game::PlayerManager::createCharacter = CreateCharacter;
 }

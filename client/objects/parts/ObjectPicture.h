@@ -22,7 +22,7 @@ public:
     engine::Sprite worn;              // none: the one in "person/clothes" that has the object's name
     bool onlyWorn = false;
     std::vector<engine::Ref<engine::SceneObject>> more; // the second of a stack, the third and so on
-    engine::Ref<engine::SceneObject> shadow; // of what can be taken up, while it lies on the ground
+    engine::Ref<engine::SceneObject> shadow;            // of what can be taken up, while it lies on the ground
 
     void Describe(engine::Fields& fields) override;
     bool initialized() const override { return view != nullptr; }

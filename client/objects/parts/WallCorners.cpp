@@ -30,8 +30,9 @@ void WallCorners::Update()
     WorldMap* map = view->worldMap();
     TilePosition tile = view->gridPosition();
     // A wall across stands on the southern edge of its tile.
-    auto isMet = [&](int row)
-    { return map && (map->GetObject({tile.x, row}, "wall_h") || map->GetObject({tile.x - 1, row}, "wall_h")); };
+    auto isMet = [&](int row) {
+        return map && (map->GetObject({tile.x, row}, "wall_h") || map->GetObject({tile.x - 1, row}, "wall_h"));
+    };
     if (south)
         south->active(isMet(tile.y));
     if (north)

@@ -1,8 +1,10 @@
 #include "client/objects/parts/LocalVariantController.h"
+#include "client/objects/parts/ObjectPartColorController.h"
 #include "client/objects/parts/ObjectPartVisibilityController.h"
 #include "client/objects/parts/ObjectRenderer.h"
 #include "client/objects/parts/ObjectStateController.h"
 #include "client/objects/parts/PlaceSwitches.h"
+#include "client/objects/parts/WaveSimulation.h"
 #include "client/objects/things/GenericObjectController.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/RenderLayer.h"
@@ -88,4 +90,24 @@ TEST(ObjectSwitchPosController, NeighboursDiffer)
 {
     EXPECT_EQ(ObjectSwitchPosController::AlternativeAt({1, 1}), 0);
     EXPECT_EQ(ObjectSwitchPosController::AlternativeAt({-1, 0}), 2);
+}
+
+TEST(ObjectPartColorController, MixturesInACount)
+{
+    ObjectPartColorController part;
+    using engine::Color;
+    Color sprite{0.5f, 0.5f, 0.5f, 1};
+    EXPECT_EQ(part.ColorOf(0, sprite), sprite);
+    EXPECT_NEAR(part.ColorOf(2, sprite)->r, 0.5f * 0.9f * 0.8f, 1e-5) << "one black layer";
+    part.applicationMode = ObjectPartColorController::SpriteType::OVERLAY_SPRITE;
+    EXPECT_EQ(part.ColorOf(2, sprite), std::nullopt);
+    EXPECT_NEAR(part.ColorOf(1, sprite)->a, 0.1f, 1e-5) << "one white layer";
+}
+
+TEST(WaveSimulation, FollowsTheWater)
+{
+    // Four equal waves towards the east, of length 4: at a quarter of it they are highest.
+    engine::Vector3 wave = WaveSimulation::WaveAt({1, 7}, 0, {0.1f, 4, 1}, engine::Vector4(0.5f));
+    EXPECT_NEAR(wave.y, 4 * 0.1f * 4 / 6.2831853f, 1e-5);
+    EXPECT_NEAR(wave.x, 0, 1e-5);
 }
