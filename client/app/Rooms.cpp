@@ -1,5 +1,6 @@
 #include "client/app/Rooms.h"
 
+#include "client/app/NextLife.h"
 #include "client/core/RegisterCore.h"
 #include "client/interaction/RegisterInteraction.h"
 #include "client/map/RegisterMap.h"
@@ -31,5 +32,6 @@ void RegisterRooms()
     RegisterObjects();
     RegisterSession();
     RegisterInteraction();
+    ComponentType::Register<NextLife>();
     DeclareOrder();
 }

@@ -1,3 +1,4 @@
+#include "client/app/NextLife.h"
 #include "client/app/Rooms.h"
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
@@ -9,8 +10,8 @@
 
 using namespace engine;
 
-// Where the game is played: on the server given by --server, --token, --join and --ca, or else on a practice island in
-// this process. False when there is no way in.
+// Joins the server given by --server, --token, --join and --ca, or else a practice island in this process, which is
+// made for the first life. False when there is no way in.
 static bool EnterGame(const Options& options, std::unique_ptr<practice::PracticeServer>& practice)
 {
     if (options.Has("server"))
@@ -21,8 +22,9 @@ static bool EnterGame(const Options& options, std::unique_ptr<practice::Practice
         Log::Error("--server needs the --token of an account as well");
         return false;
     }
-    practice = std::make_unique<practice::PracticeServer>(
-        practice::PracticeServer::Settings{.content = BUILT_CONTENT "/content"});
+    if (!practice)
+        practice = std::make_unique<practice::PracticeServer>(
+            practice::PracticeServer::Settings{.content = BUILT_CONTENT "/content"});
     extraAuthorities = practice->authority();
     return GameController::Enter(practice->address(), "practice", "");
 }
@@ -47,6 +49,7 @@ int main(int count, char** words)
     if (program.options.Has("print-life"))
         LifePrinter::Install();
     std::unique_ptr<practice::PracticeServer> practice;
+    NextLife::enterGame = [&] { EnterGame(program.options, practice); };
     if (program.options.Has("scene"))
         program.runtime.LoadScene(program.options.Text("scene"));
     else if (!EnterGame(program.options, practice))
