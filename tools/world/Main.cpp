@@ -1,6 +1,7 @@
 // Looks into the world's data from the command line.
 
 #include "client/session/recording/SessionRecording.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Picture.h"
 #include "engine/store/File.h"
@@ -57,6 +58,7 @@ static bool DrawMap(std::span<const std::string> arguments)
 
 static std::string PrintThings(std::span<const std::string> files)
 {
+    engine::LogCapture log; // most messages are about other matters
     ReceivedThings things(SOURCE_CONTENT, BUILT_CONTENT "/content");
     for (const std::string& file : files)
     {

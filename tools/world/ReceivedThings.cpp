@@ -33,6 +33,7 @@ ReceivedThings::ReceivedThings(const std::filesystem::path& content, const std::
     while (!ObjectManager::preloadTemplatesComplete())
         runtime.Frame(0.01);
 
+    broker.Subscribe(this, &ReceivedThings::OnNames);
     broker.Subscribe(this, &ReceivedThings::OnTerrain);
     broker.Subscribe(this, &ReceivedThings::OnUpdate<HumanoidUpdate>);
     broker.Subscribe(this, &ReceivedThings::OnUpdate<AnimalUpdate>);
@@ -61,6 +62,12 @@ void ReceivedThings::Receive(std::span<const uint8_t> bytes)
 }
 
 void ReceivedThings::Commit() { queue.CommitChanges(); }
+
+void ReceivedThings::OnNames(const MessagePayload<Data::UniqueNameIds>& message)
+{
+    Data::StringManager::Purge(); // the session has a table of its own
+    Data::StringManager::Initialize(message.What);
+}
 
 void ReceivedThings::OnTerrain(const MessagePayload<TerrainUpdate>& message)
 {
@@ -118,7 +125,9 @@ static std::string Describe(const IObject& thing)
     if (auto* fluid = dynamic_cast<const IFluidView*>(&thing))
         text += fmt::format(", {}", fluid->volume());
     if (auto* person = dynamic_cast<const HumanoidController*>(&thing))
-        text += fmt::format(", {}{}", person->displayName(), person->isDead() ? ", dead" : "");
+        for (const std::string& word :
+            {person->givenName, person->familyName, std::string(person->isDead() ? "(dead)" : "")})
+            text += word.empty() ? "" : " " + word;
     return text;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/core/PlayerManager.h"
+#include "client/core/StringManager.h"
 #include "client/map/WorldMap.h"
 #include "client/objects/WorldChanges.h"
 #include "client/protocol/changes/TerrainUpdate.h"
@@ -29,6 +30,7 @@ public:
 private:
     template <typename Update>
     void OnUpdate(const MessagePayload<Update>& message);
+    void OnNames(const MessagePayload<Data::UniqueNameIds>& message);
     void OnTerrain(const MessagePayload<Protocol::Changes::TerrainUpdate>& message);
     void PrintThing(std::string& text, const IObject& thing, const std::string& role, int depth) const;
 
