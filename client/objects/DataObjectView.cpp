@@ -41,6 +41,12 @@ void DataObjectView::StartTeleportAnimation(TeleportPhase phase, bool animate)
     TriggerMaterializeChanged(phase != TeleportPhase::FadeOut, animate);
 }
 
+void DataObjectView::FadeWith(const DataObjectView& wearer, bool appears, bool animate)
+{
+    materializeEnd = wearer.materializeEnd;
+    TriggerMaterializeChanged(appears, animate);
+}
+
 void DataObjectView::OnResetInstance()
 {
     if (data)

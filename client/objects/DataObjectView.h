@@ -26,6 +26,7 @@ public:
     float materializeETA() const override { return float(materializeEnd); }
     float materializeDuration() const override;
     void StartTeleportAnimation(TeleportPhase phase, bool animate) override;
+    void FadeWith(const DataObjectView& wearer, bool appears, bool animate);
 
 protected:
     std::string OnState() const override { return data->GetState(); }

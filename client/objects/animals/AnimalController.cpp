@@ -140,6 +140,11 @@ void AnimalController::SetRiders(const std::vector<IObject*>& riders)
     std::vector<IObject*> before = std::exchange(riderViews, riders);
     std::vector<engine::Connection> followed = std::exchange(riderStates, {});
     riderStates.resize(riders.size());
+    riderEnds.clear();
+    for (IObject* rider : riders)
+        if (rider)
+            riderEnds.push_back(rider->onPreRecycled.Add(
+                [this](IObject& gone) { std::ranges::replace(riderViews, &gone, static_cast<IObject*>(nullptr)); }));
     for (size_t i = 0; i < std::min(riders.size(), ridingPos.size()); i++)
     {
         auto* rider = dynamic_cast<HumanoidController*>(riders[i]);
@@ -206,6 +211,7 @@ void AnimalController::OnResetInstance()
 {
     Selectable::OnResetInstance();
     riderStates.clear();
+    riderEnds.clear();
     for (IObject* rider : std::exchange(riderViews, {}))
         if (auto* view = dynamic_cast<InstancedObject*>(rider))
             ObjectManager::Recycle(*view);

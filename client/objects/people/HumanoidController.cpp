@@ -105,6 +105,9 @@ void HumanoidController::ShowAppearance(float secondsAgo)
     if (animated)
         materializeEnd = clock().time() + materializeDuration() - secondsAgo;
     TriggerMaterializeChanged(appears, animated);
+    for (IObject* thing : belongings())
+        if (auto* view = dynamic_cast<DataObjectView*>(thing); view && !dynamic_cast<HumanoidController*>(thing))
+            view->FadeWith(*this, appears, animated);
     if (animated && appears && birthSoundPlayer)
         birthSoundPlayer->PlayOnce(birthSoundPlayer->clip);
 }
@@ -171,15 +174,11 @@ void HumanoidController::OnResetInstance()
     holdingChangeEvent.RemoveAll();
     onEquippedBag.RemoveAll();
 
-    std::vector<IObject*> things{heldObject(), heldObjectBackHand()};
+    std::vector<IObject*> things = belongings();
     SetHand(0, nullptr);
     SetHand(1, nullptr);
-    for (WearMode place :
-        {WearMode::HEAD, WearMode::BODY, WearMode::BOTTOM, WearMode::BAG, WearMode::FEET, WearMode::ARM})
-    {
-        things.push_back(clothing(place));
-        SetWorn(place, nullptr);
-    }
+    for (size_t place = 0; place < clothes.size(); place++)
+        SetWorn(WearMode(place), nullptr);
     for (IObject* thing : things)
         if (auto* view = dynamic_cast<InstancedObject*>(thing))
             ObjectManager::Recycle(*view);

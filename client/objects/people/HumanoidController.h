@@ -189,6 +189,7 @@ private:
         engine::Connection holdingChange;
     };
 
+    std::vector<IObject*> belongings() const; // in the hands and on the body
     void ShowAppearance(float secondsAgo);
     void UpdateHeat(const HumanoidStatus& status);
     void SetHand(size_t hand, IObject* value);

@@ -197,10 +197,21 @@ int HumanoidController::bodyProtection() const
 }
 int HumanoidController::feetProtection() const { return SumOfClothes({WearMode::FEET}, &Data::IWearable::protection); }
 
+std::vector<IObject*> HumanoidController::belongings() const
+{
+    std::vector<IObject*> things{heldObject(), heldObjectBackHand()};
+    for (auto& piece : clothes)
+        things.push_back(piece.get());
+    std::erase(things, nullptr);
+    return things;
+}
+
 // --- When something is taken away
 
 void HumanoidController::OnRemoveChild(InstancedObject& child)
 {
+    if (isDead()) // with whom it has faded
+        child.TriggerMaterializeChanged(true, false);
     auto isChild = [&](IObject* held) { return held == &child; };
     if (isChild(heldObject()))
         heldObject(nullptr);

@@ -102,6 +102,21 @@ TEST_F(HumanoidTest, PeopleFadeInAndOut)
     EXPECT_THAT(shown, testing::ElementsAre(std::pair(false, false)));
 }
 
+TEST_F(HumanoidTest, ThingsGoAndComeBackWithTheDead)
+{
+    Put("hat", 2, 7);
+    ada.clothingHead = 2;
+    Show();
+    std::string shown;
+    auto listening =
+        Find(2)->materializeChanged.Add([&](IObject&, bool appears, bool) { shown += appears ? '+' : '-'; });
+    ada.status.deathReason = HumanoidStatus::DeathReason::Age;
+    Show();
+    EXPECT_EQ(shown, "-");
+    Put("hat", 2, At(3, 3)); // somebody else can have it
+    EXPECT_EQ(shown, "-+");
+}
+
 TEST_F(HumanoidTest, TheOwnDeathIsToldOnce)
 {
     Game::PlayerManager::instance()->SetSelfInstanceId(7);
