@@ -186,10 +186,7 @@ std::string CultureManager::GetLocalizedRegionName(std::string_view regionSettin
 
 std::string CultureManager::GetFullLanguageName(std::string_view language)
 {
-    std::string name = language.size() == 2 ? Terms::Current().NameOf(language) : std::string(language);
-    for (char& c : name)
-        c = c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
-    return name;
+    return ToLower(language.size() == 2 ? Terms::Current().NameOf(language) : std::string(language));
 }
 
 std::string CultureManager::CJLangReformat(

@@ -7,12 +7,6 @@
 
 using namespace engine;
 
-static std::optional<int> ParseInt(std::string_view text)
-{
-    std::optional<int64_t> number = ParseInteger(text);
-    return number && *number == int(*number) ? std::optional(int(*number)) : std::nullopt;
-}
-
 static int ToInt(std::strong_ordering order) { return order < 0 ? -1 : order > 0 ? 1 : 0; }
 
 const VersionManager& VersionManager::instance()

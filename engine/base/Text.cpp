@@ -95,5 +95,13 @@ static std::optional<Number> ParseWhole(std::string_view text)
 
 std::optional<float> ParseFloat(std::string_view text) { return ParseWhole<float>(text); }
 std::optional<int64_t> ParseInteger(std::string_view text) { return ParseWhole<int64_t>(text); }
+std::optional<int> ParseInt(std::string_view text) { return ParseWhole<int>(text); }
+
+std::string ToLower(std::string text)
+{
+    for (char& c : text)
+        c = c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
+    return text;
+}
 
 } // namespace engine

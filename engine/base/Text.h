@@ -17,5 +17,8 @@ std::vector<std::string_view> Split(std::string_view text, char separator); // k
 // The whole text as a number, independent of the locale; none when anything else stands in it.
 std::optional<float> ParseFloat(std::string_view text);
 std::optional<int64_t> ParseInteger(std::string_view text);
+std::optional<int> ParseInt(std::string_view text);
+
+std::string ToLower(std::string text); // of the letters A to Z only
 
 } // namespace engine

@@ -65,9 +65,9 @@ bool Preferences::Read(const std::string& content)
             continue;
         std::string_view kind = node.name(), text = node.child_value();
         std::string key = node.attribute("key").value();
-        std::optional<int64_t> integer = ParseInteger(text);
-        if (kind == "int" && integer && *integer == int(*integer))
-            values[key] = int(*integer);
+        std::optional<int> integer = ParseInt(text);
+        if (kind == "int" && integer)
+            values[key] = *integer;
         else if (std::optional<float> number = ParseFloat(text); kind == "float" && number)
             values[key] = *number;
         else if (kind == "text")

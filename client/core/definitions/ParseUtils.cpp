@@ -15,16 +15,13 @@ std::pair<std::string_view, int> ParseUtils::GetNameAndRank(std::string_view nam
 
 bool ParseUtils::GetBool(std::string_view source, bool defaultValue)
 {
-    std::string text(engine::Trim(source));
-    for (char& c : text)
-        c = c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
+    std::string text = engine::ToLower(std::string(engine::Trim(source)));
     return text == "true" ? true : text == "false" ? false : defaultValue;
 }
 
 int ParseUtils::GetInt(std::string_view source, int defaultValue)
 {
-    std::optional<int64_t> number = engine::ParseInteger(engine::Trim(source));
-    return number && *number == int(*number) ? int(*number) : defaultValue;
+    return engine::ParseInt(engine::Trim(source)).value_or(defaultValue);
 }
 
 } // namespace Data
