@@ -55,7 +55,7 @@ void GameInputEventHandler::pointer_update(const Context& context)
 // What a click does depends on what lies there; on the bare ground one walks to it.
 void GameInputEventHandler::default_action(const Context&)
 {
-    if (!self() || isPointerOverUI())
+    if (!OwnCharacter() || isPointerOverUI())
         return;
     m_pointerPos = input().pointerPosition();
     CheckDashOnMobile(m_pointerPos);

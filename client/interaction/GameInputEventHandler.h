@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/contracts/IOwnCharacter.h"
 #include "client/contracts/ISessionPart.h"
 #include "client/interaction/BaseInputEventHandler.h"
 #include "client/interaction/IJoystick.h"
+#include "client/session/OwnCharacter.h"
 
 // Turns what the player does with pointer, fingers and keys in the game world into commands to the server: walking in
 // MovementInput.cpp, the stick on the screen in JoystickInput.cpp, the zoom in ZoomInput.cpp.
@@ -47,8 +47,6 @@ private:
     void MoveAlong(Path path); // unless it leads where the character goes already
     void CheckDashOnMobile(engine::Vector2 screenPosition);
 
-    static IOwnCharacter* self();                             // none before it has come into the world
-    static ITraveller& TravellerOf(IOwnCharacter& character); // itself, or the mount that it drives
     static Path CalculateLimitedPath(const IOwnCharacter& character, const ITraveller& traveller, TilePosition target);
 
     // --- The stick

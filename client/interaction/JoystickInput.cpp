@@ -15,10 +15,10 @@ static TilePosition GetNeighborTileDelta(Vector2 direction)
 
 engine::Routine GameInputEventHandler::PollJoystickInput(engine::Ref<IJoystick> joystick)
 {
-    co_await engine::Until([] { return self() != nullptr; });
+    co_await engine::Until([] { return OwnCharacter() != nullptr; });
     for (; joystick; co_await engine::Seconds(0.1))
     {
-        IOwnCharacter* character = self();
+        IOwnCharacter* character = OwnCharacter();
         if (!character || !m_commandHandler)
             continue;
         const ITraveller& traveller = TravellerOf(*character);

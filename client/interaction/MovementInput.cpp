@@ -1,6 +1,3 @@
-#include "client/contracts/IRidable.h"
-#include "client/core/InstanceManager.h"
-#include "client/core/PlayerManager.h"
 #include "client/interaction/GameInputEventHandler.h"
 #include "client/map/MapUtils.h"
 #include "client/map/view/WorldViewer.h"
@@ -9,20 +6,6 @@
 using engine::Vector2;
 using engine::Vector3;
 using Dismount = IClientCmdHandler::Dismount;
-
-IOwnCharacter* GameInputEventHandler::self()
-{
-    const auto* players = Game::PlayerManager::instance();
-    const auto* instances = Game::InstanceManager::Instance();
-    return players && instances ? instances->Find<IOwnCharacter>(players->selfPlayerId()) : nullptr;
-}
-
-ITraveller& GameInputEventHandler::TravellerOf(IOwnCharacter& character)
-{
-    IObject* parent = character.isMountedAsDriver() ? character.parent() : nullptr;
-    auto* mount = parent ? parent->As<Data::IRidable>() : nullptr;
-    return mount ? mount->trav() : character;
-}
 
 // --- After the pointer
 
@@ -48,7 +31,7 @@ void GameInputEventHandler::continuous_move(const Context& context)
         if (before == Was::Running && !isPointerOverUI())
             MoveToPointer();
     }
-    else if (self() && m_commandHandler && WorldViewer::current() && !isPointerOverUI())
+    else if (OwnCharacter() && m_commandHandler && WorldViewer::current() && !isPointerOverUI())
     {
         StopMovement();
         m_movementRoutine = Start(PlayerFollowsPointer());
@@ -70,7 +53,7 @@ engine::Routine GameInputEventHandler::PlayerFollowsPointer()
     constexpr float ahead = 14; // tiles, so that the way doesn't end before the next look
     std::optional<Vector3> target;
     Vector3 direction{0, 0, 0};
-    for (; IOwnCharacter* character = self(); co_await engine::Seconds(0.5))
+    for (; IOwnCharacter* character = OwnCharacter(); co_await engine::Seconds(0.5))
     {
         Vector3 place = TravellerOf(*character).transform()->worldPosition();
         Vector3 way = WorldViewer::current()->ScreenToWorld(m_pointerPos) - place;
@@ -109,7 +92,7 @@ engine::Routine GameInputEventHandler::PlayerMovesInDirection()
 {
     constexpr int ahead = 3;
     m_wasd_targetGrid = noTile;
-    for (; IOwnCharacter* character = self(); co_await engine::Seconds(0.1))
+    for (; IOwnCharacter* character = OwnCharacter(); co_await engine::Seconds(0.1))
     {
         const ITraveller& traveller = TravellerOf(*character);
         Path path = CalculateLimitedPath(*character, traveller, traveller.gridPosition() + ahead * m_continousMovDir);
@@ -122,7 +105,7 @@ engine::Routine GameInputEventHandler::PlayerMovesInDirection()
 // So that the character stops on the next tile, not up to three tiles on.
 void GameInputEventHandler::MakeLastStep()
 {
-    IOwnCharacter* character = self();
+    IOwnCharacter* character = OwnCharacter();
     const ITraveller* traveller = character ? &TravellerOf(*character) : nullptr;
     if (!traveller || !traveller->navigationGrid())
         return;
@@ -168,7 +151,7 @@ void GameInputEventHandler::accelerate(const Context& context)
 // Fingers dash by pointing far away: into the outer quarter of the screen.
 void GameInputEventHandler::CheckDashOnMobile(Vector2 position)
 {
-    if (!input().touchscreenPresent || !self() || !m_commandHandler)
+    if (!input().touchscreenPresent || !OwnCharacter() || !m_commandHandler)
         return;
     Vector2 size = engine::Screen::size(), rim = engine::Screen::size() / 4;
     bool isCloseToEdge = glm::any(glm::lessThan(position, rim)) || glm::any(glm::greaterThan(position, size - rim));

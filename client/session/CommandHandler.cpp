@@ -1,8 +1,6 @@
 #include "client/session/CommandHandler.h"
 
-#include "client/contracts/IOwnCharacter.h"
-#include "client/core/InstanceManager.h"
-#include "client/core/PlayerManager.h"
+#include "client/session/OwnCharacter.h"
 
 namespace Protocol::Command
 {
@@ -23,13 +21,6 @@ void CommandHandler::Send(std::vector<uint8_t> message)
 {
     if (sender)
         sender->OutputBytes(std::move(message));
-}
-
-IOwnCharacter* CommandHandler::self()
-{
-    const auto* players = Game::PlayerManager::instance();
-    const auto* instances = Game::InstanceManager::Instance();
-    return players && instances ? instances->Find<IOwnCharacter>(players->selfPlayerId()) : nullptr;
 }
 
 bool CommandHandler::StandsStill(const IOwnCharacter& character)
@@ -66,7 +57,7 @@ void CommandHandler::ExecuteAfterMove(WaitingCommand command)
 
 void CommandHandler::TryExecutePending()
 {
-    IOwnCharacter* character = pending ? self() : nullptr;
+    IOwnCharacter* character = pending ? OwnCharacter() : nullptr;
     if (!character || !StandsStill(*character))
         return;
     if (pending->delay > 0 && !pending->due)

@@ -81,11 +81,9 @@ private:
     void ExecuteAfterMove(WaitingCommand command);
     void TryExecutePending();
     void CancelPendingCommand();
-    static IOwnCharacter* self(); // none before it has come into the world
     static bool StandsStill(const IOwnCharacter& character);
 
     // Moves, in MoveCommands.cpp
-    static ITraveller& TravellerOf(IOwnCharacter& character, Dismount dismount);
     void LeaveCarrier(IOwnCharacter& character);
     void Follow(ITraveller& traveller, const std::vector<TilePosition>& path, Dismount dismount);
 

@@ -1,7 +1,6 @@
-#include "client/contracts/IOwnCharacter.h"
-#include "client/contracts/IRidable.h"
 #include "client/map/MapUtils.h"
 #include "client/session/CommandHandler.h"
+#include "client/session/OwnCharacter.h"
 #include "schema/BitPacker.h"
 #include "schema/Build.h"
 
@@ -26,15 +25,6 @@ static schema::Bytes FollowPath(uint16_t pathId, Path path, CommandHandler::Dism
     return schema::ClientMessage(message);
 }
 
-// The driver moves the mount.
-ITraveller& CommandHandler::TravellerOf(IOwnCharacter& character, Dismount dismount)
-{
-    IObject* parent = character.parent();
-    auto* mount =
-        parent && dismount == Dismount::No && character.isMountedAsDriver() ? parent->As<Data::IRidable>() : nullptr;
-    return mount ? mount->trav() : character;
-}
-
 void CommandHandler::LeaveCarrier(IOwnCharacter& character)
 {
     TilePosition tile = static_cast<ITraveller&>(character).gridPosition();
@@ -51,7 +41,7 @@ void CommandHandler::Follow(ITraveller& traveller, const Path& path, Dismount di
 
 void CommandHandler::PlayerMove(engine::Vector2 destPosition, ENeighbourGrid neighbor, Dismount dismount)
 {
-    IOwnCharacter* character = self();
+    IOwnCharacter* character = OwnCharacter();
     if (suspended || !character || character->isDead() ||
         (character->isMountedAsPassenger() && dismount == Dismount::No))
         return;
@@ -62,7 +52,7 @@ void CommandHandler::PlayerMove(engine::Vector2 destPosition, ENeighbourGrid nei
         return;
     }
 
-    ITraveller& traveller = TravellerOf(*character, dismount);
+    ITraveller& traveller = dismount == Dismount::Yes ? *character : TravellerOf(*character);
     const auto* grid = traveller.navigationGrid();
     if (!grid)
         return;
@@ -76,7 +66,7 @@ void CommandHandler::PlayerMove(Path path)
     constexpr size_t longest = std::numeric_limits<uint16_t>::max();
     if (path.size() < 2 || path.size() > longest)
         throw std::invalid_argument("Invalid path)");
-    IOwnCharacter* character = self();
+    IOwnCharacter* character = OwnCharacter();
     if (suspended || !character || character->isDead())
         return;
     CancelPendingCommand();
@@ -87,7 +77,7 @@ void CommandHandler::PlayerMove(Path path)
     }
 
     Dismount dismount = character->isMountedAsPassenger() ? Dismount::Yes : Dismount::No;
-    ITraveller& traveller = TravellerOf(*character, dismount);
+    ITraveller& traveller = dismount == Dismount::Yes ? *character : TravellerOf(*character);
     if (!StaysInPlace(path) || dismount == Dismount::Yes || traveller.isMoving())
         Follow(traveller, path, dismount);
 }

@@ -1,0 +1,19 @@
+#include "client/session/OwnCharacter.h"
+
+#include "client/contracts/IRidable.h"
+#include "client/core/InstanceManager.h"
+#include "client/core/PlayerManager.h"
+
+IOwnCharacter* OwnCharacter()
+{
+    const auto* players = Game::PlayerManager::instance();
+    const auto* instances = Game::InstanceManager::Instance();
+    return players && instances ? instances->Find<IOwnCharacter>(players->selfPlayerId()) : nullptr;
+}
+
+ITraveller& TravellerOf(IOwnCharacter& character)
+{
+    IObject* parent = character.isMountedAsDriver() ? character.parent() : nullptr;
+    auto* mount = parent ? parent->As<Data::IRidable>() : nullptr;
+    return mount ? mount->trav() : character;
+}
