@@ -4,6 +4,7 @@
 #include <openssl/pem.h>
 #include <openssl/rand.h>
 #include <openssl/x509v3.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace practice
@@ -60,27 +61,43 @@ static bool IsGoodForAWhile(const std::filesystem::path& path)
     return paper && X509_cmp_time(X509_get0_notAfter(paper.get()), &nextWeek) > 0;
 }
 
+static std::filesystem::path NewFolder()
+{
+    std::string name = std::filesystem::temp_directory_path() / "practice-XXXXXX";
+    if (!mkdtemp(name.data())) // only this user can look into it
+        throw std::system_error(errno, std::generic_category(), name);
+    return name;
+}
+
+// Until it is closed, other servers wait for the same folder.
+static File Lock(const std::filesystem::path& folder)
+{
+    int descriptor = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
+    if (descriptor < 0 || flock(descriptor, LOCK_EX) != 0)
+        throw std::system_error(errno, std::generic_category(), folder.string());
+    return File(BIO_new_fd(descriptor, BIO_CLOSE), BIO_free);
+}
+
+Certificate::Certificate(std::filesystem::path folder)
+{
+    if (folder.empty())
+        folder = temporary = NewFolder();
+    std::filesystem::create_directories(folder);
+    authority = folder / "authority.pem";
+    server = folder / "server.pem";
+    File lock = Lock(folder); // servers that start together share what the first one makes
+    if (!IsGoodForAWhile(server) || !std::filesystem::exists(authority))
+        Make();
+}
+
 Certificate::~Certificate()
 {
     if (!temporary.empty())
         std::filesystem::remove_all(temporary);
 }
 
-Certificate::Certificate(std::filesystem::path folder)
+void Certificate::Make() const
 {
-    if (folder.empty())
-    {
-        std::string name = std::filesystem::temp_directory_path() / "practice-XXXXXX";
-        if (!mkdtemp(name.data())) // only this user can look into it
-            throw std::system_error(errno, std::generic_category(), name);
-        folder = temporary = name;
-    }
-    authority = folder / "authority.pem";
-    server = folder / "server.pem";
-    if (IsGoodForAWhile(server) && std::filesystem::exists(authority))
-        return;
-    std::filesystem::create_directories(folder);
-
     // The authority's key is forgotten here, so nobody can ever sign with it again. Its name is its own: a client
     // that trusts several looks them up by name.
     Key authorityKey = NewKey(), key = NewKey();

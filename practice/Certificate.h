@@ -17,6 +17,8 @@ struct Certificate
     std::filesystem::path server;    // key and certificate; only this user can read it
 
 private:
+    void Make() const;
+
     std::filesystem::path temporary;
 };
 
