@@ -6,6 +6,11 @@
 namespace practice
 {
 
+static std::string ToText(const flatbuffers::Vector<uint8_t>* bytes)
+{
+    return bytes ? std::string(bytes->begin(), bytes->end()) : std::string();
+}
+
 zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
 {
     using zell::clientmsg::Message;
@@ -19,7 +24,6 @@ zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
         return meta;
     }
     Person& person = *self->person;
-    auto text = [](auto* bytes) { return bytes ? std::string(bytes->begin(), bytes->end()) : std::string(); };
 
     switch (message.msg_type())
     {
@@ -29,23 +33,11 @@ zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
             if (auto* drop = message.msg_as_PlayerDrop(); drop->tile())
                 meta.error = Drop(*self, drop->dropped_id(), {drop->tile()->x(), drop->tile()->y()});
             break;
-        case Message::PlayerAction:
-        {
-            auto* action = message.msg_as_PlayerAction();
-            meta.index = action->type();
-            meta.target_id = action->target_id();
-            meta.item_id = person.hands[0];
-            meta.error = workshop.Make(*self, action->type(), action->target_id());
-            if (meta.error == Error::none && workshop.made)
-                tribe.Make(*self, *workshop.made, workshop.madeCount);
-            break;
-        }
+        case Message::PlayerAction: Make(*self, *message.msg_as_PlayerAction(), meta); break;
         case Message::PlayerDeposit:
-        {
-            auto* deposit = message.msg_as_PlayerDeposit();
-            meta.error = Deposit(*self, deposit->target_id(), deposit->item_id());
+            meta.error =
+                Deposit(*self, message.msg_as_PlayerDeposit()->target_id(), message.msg_as_PlayerDeposit()->item_id());
             break;
-        }
         case Message::PlayerWithdraw: meta.error = PickUp(*self, message.msg_as_PlayerWithdraw()->id()); break;
         case Message::PlayerEat: meta.error = Eat(*self, message.msg_as_PlayerEat()->item_id()); break;
         case Message::PlayerWear: meta.error = Wear(*self, message.msg_as_PlayerWear()->id()); break;
@@ -56,22 +48,8 @@ zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
         case Message::SwitchHeld: std::swap(person.hands[0], person.hands[1]); break;
         case Message::PlayerDash: person.dashing = message.msg_as_PlayerDash()->dashing(); break;
         case Message::Suspend: person.suspended = message.msg_as_Suspend()->enable(); break;
-        case Message::PlayerSay:
-            world.Say(*self, text(message.msg_as_PlayerSay()->text()));
-            tribe.Say(*self, text(message.msg_as_PlayerSay()->text()));
-            break;
-        case Message::PlayerName:
-            if (auto* name = message.msg_as_PlayerName(); name->id() == 0)
-            {
-                person.firstName = text(name->first_name());
-                person.lastName = text(name->last_name());
-            }
-            else if (Thing* place = world.Find(name->id()))
-            {
-                place->name = text(name->first_name());
-                world.Touch(*place);
-            }
-            break;
+        case Message::PlayerSay: Say(*self, ToText(message.msg_as_PlayerSay()->text())); break;
+        case Message::PlayerName: Name(*self, *message.msg_as_PlayerName()); break;
         case Message::PlayerMount: meta.error = Mount(*self, message.msg_as_PlayerMount()->target_id()); break;
         case Message::PlayerTakeOnMission:
             if (auto* name = message.msg_as_PlayerTakeOnMission()->name())
@@ -151,6 +129,37 @@ Visit::Error Visit::Mount(Thing& self, Id id)
     mount->riders.push_back(self.id);
     mount->walk->speed = 6;
     return Error::none;
+}
+
+void Visit::Make(Thing& self, const zell::clientmsg::PlayerAction& command, zell::servermsg::ActionMetaT& meta)
+{
+    meta.index = command.type();
+    meta.target_id = command.target_id();
+    meta.item_id = self.person->hands[0];
+    meta.error = workshop.Make(self, command.type(), command.target_id());
+    if (meta.error == Error::none && workshop.made)
+        tribe.Make(self, *workshop.made, workshop.madeCount);
+}
+
+void Visit::Say(Thing& self, const std::string& text)
+{
+    world.Say(self, text);
+    tribe.Say(self, text);
+}
+
+void Visit::Name(Thing& self, const zell::clientmsg::PlayerName& command)
+{
+    std::string first = ToText(command.first_name());
+    if (command.id() == 0)
+    {
+        self.person->firstName = first;
+        self.person->lastName = ToText(command.last_name());
+    }
+    else if (Thing* place = world.Find(command.id()))
+    {
+        place->name = first;
+        world.Touch(*place);
+    }
 }
 
 // What a tester may ask for: "give axe_stone", "age 50", "food 1".

@@ -110,15 +110,20 @@ void World::Accompany(Thing& companion)
     TilePosition here = PlaceOf(companion);
     auto distance = [&](TilePosition tile) { return std::max(std::abs(tile.x - here.x), std::abs(tile.y - here.y)); };
     Thing* player = nullptr;
+    bool crowded = false;
     ForEach(
         [&](Thing& other)
         {
+            crowded |= other.person && &other != &companion && other.walk->path.empty() && PlaceOf(other) == here;
             if (other.person && !other.person->companion && other.person->alive())
                 if (!player || distance(PlaceOf(other)) < distance(PlaceOf(*player)))
                     player = &other;
         });
     if (!player)
         return;
+    if (crowded) // two in one place look like one
+        if (auto aside = FreeTileNear(here + TilePosition(int(random() % 3) - 1, int(random() % 3) - 1)))
+            return Go(companion, {here, *aside});
 
     Thing* carried = Find(companion.person->hands[0]);
     if (distance(PlaceOf(*player)) > 3)

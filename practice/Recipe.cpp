@@ -8,7 +8,7 @@ namespace practice
 using zell::action::ActionType;
 using zell::servermsg::EActionError;
 
-// --- Reading ------------------------------------------------------------------------------------------------------
+// --- Reading
 
 // Each kind of action has some of these fields and not others.
 #define READ(field, target)                                                                                            \
@@ -82,7 +82,7 @@ std::vector<Recipe> Recipe::ReadAll(const zell::action::ActionDefinitionsT& defi
     return recipes;
 }
 
-// --- Making -------------------------------------------------------------------------------------------------------
+// --- Making
 
 static bool IsFluid(const Thing& thing) { return thing.type->kind == Kind::GenericFluidDef; }
 

@@ -31,7 +31,7 @@ void Tribe::Tell(Id to, const Record& record)
     news.emplace_back(to, schema::ServerMessage(record));
 }
 
-// --- Coming and going ---------------------------------------------------------------------------------------------
+// --- Coming and going
 
 void Tribe::Welcome(const Thing& newcomer)
 {
@@ -130,7 +130,7 @@ void Tribe::TellProfile(Id to)
     Tell(to, profile);
 }
 
-// --- Chat and food ------------------------------------------------------------------------------------------------
+// --- Chat and food
 
 void Tribe::Say(const Thing& speaker, const std::string& text)
 {
@@ -150,7 +150,7 @@ void Tribe::Eat(Id eater, const Type& food)
     Tell(eater, collection);
 }
 
-// --- Missions -----------------------------------------------------------------------------------------------------
+// --- Missions
 
 void Tribe::TellMission(Id to, int id, const Thing* carrier, CarrierAction action, bool accomplished)
 {
@@ -240,7 +240,7 @@ void Tribe::Make(const Thing& maker, const Type& type, int count)
     }
 }
 
-// --- Technology ---------------------------------------------------------------------------------------------------
+// --- Technology
 
 Tribe::Error Tribe::SelectTechnology(Id character, const zell::tech::TechNodeSelection& selection)
 {
@@ -289,7 +289,7 @@ void Tribe::Learn(Id maker, int amount)
     Tell(0, zell::tech::TechAgeUpdate(age));
 }
 
-// --- Blessings and rewards ----------------------------------------------------------------------------------------
+// --- Blessings and rewards
 
 void Tribe::TellBlessings(Id to, EBlessingType type)
 {

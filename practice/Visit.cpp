@@ -30,7 +30,7 @@ void Visit::Join(Thing& self)
     tribe.Welcome(self);
 }
 
-// --- What the guest sees ------------------------------------------------------------------------------------------
+// --- What the guest sees
 
 void Visit::LookAround()
 {

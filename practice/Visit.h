@@ -42,6 +42,9 @@ private:
     static std::pair<int, int> Key(TilePosition block) { return {block.x, block.y}; }
 
     Error Walk(Thing& self, const zell::clientmsg::FollowPath& command);
+    void Make(Thing& self, const zell::clientmsg::PlayerAction& command, zell::servermsg::ActionMetaT& meta);
+    void Say(Thing& self, const std::string& text);
+    void Name(Thing& self, const zell::clientmsg::PlayerName& command);
     Error PickUp(Thing& self, Id id);
     Error Drop(Thing& self, Id id, TilePosition tile);
     Error Deposit(Thing& self, Id container, Id item);

@@ -11,7 +11,7 @@ World::World(const Catalogue& catalogue, Pace pace) : catalogue(catalogue), pace
     Populate();
 }
 
-// --- Things -------------------------------------------------------------------------------------------------------
+// --- Things
 
 Thing& World::Add(const Type& type, Id parent)
 {
@@ -106,7 +106,7 @@ void World::Unlink(Thing& thing)
     Touch(*holder);
 }
 
-// --- Places -------------------------------------------------------------------------------------------------------
+// --- Places
 
 // Whether a thing lies in others' way. Floors lie under everything, and whoever walks is nowhere for long.
 static bool FillsTile(const Thing& thing) { return !thing.walk && thing.type->layer == "object"; }
@@ -161,7 +161,7 @@ std::optional<TilePosition> World::FreeTileNear(TilePosition tile)
     return std::nullopt;
 }
 
-// --- The island's growth --------------------------------------------------------------------------------------------
+// --- The island's growth
 
 void World::Grow()
 {
@@ -196,7 +196,7 @@ void World::Populate()
     }
 }
 
-// --- Time -----------------------------------------------------------------------------------------------------------
+// --- Time
 
 void World::Pass(double seconds)
 {
