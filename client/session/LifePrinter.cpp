@@ -29,6 +29,7 @@ void LifePrinter::Install()
 
 void LifePrinter::SessionStarts(const Session& session)
 {
+    began = clock().unscaledTime();
     Print("A life begins{}", session.serverName.empty() ? "" : " in the tribe " + session.serverName);
     scene = engine::Runtime::Current().sceneName();
     heard.clear();

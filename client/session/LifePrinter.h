@@ -26,7 +26,7 @@ private:
     template <typename... Args>
     void Print(fmt::format_string<Args...> text, Args&&... args)
     {
-        fmt::print("{:7.1f}  {}\n", clock().sceneTime(), fmt::format(text, std::forward<Args>(args)...));
+        fmt::print("{:7.1f}  {}\n", clock().unscaledTime() - began, fmt::format(text, std::forward<Args>(args)...));
         fflush(stdout);
     }
     template <typename... Args, typename Call>
@@ -37,4 +37,5 @@ private:
 
     std::vector<engine::Connection> heard; // of the running session
     std::string scene;
+    double began = 0;
 };

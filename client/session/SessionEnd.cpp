@@ -78,7 +78,7 @@ void GameController::RestartThisGame()
     auto& server = GameServerManager::singleton().selected;
     if (!server)
     {
-        Log::Error("There is no server to go back to");
+        Log::Error("this is not expected: there is no server to go back to");
         CleanUpScene();
         return QuitToLobby();
     }
@@ -114,7 +114,7 @@ void GameController::OnConnClosed(const std::optional<ConnectionFailure>& failur
     m_connection = nullptr;
     Log::Information("Connection closed.");
     if (failure)
-        Log::Warning("What closed it: {} ({})", failure->text, failure->code);
+        Log::Warning("Exception caught for the close is: {} {}", failure->code, failure->text);
     if (object().activeInTree()) // else the scene is already on its way out
         Start(TerminateSessionAndSwitchScene());
 }
