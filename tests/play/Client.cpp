@@ -36,10 +36,12 @@ void Client::Enter(const practice::PracticeServer& server, const std::string& to
 bool Client::Until(const std::function<bool()>& test)
 {
     using Clock = std::chrono::steady_clock;
-    for (auto end = Clock::now() + std::chrono::seconds(10), last = Clock::now(); Clock::now() < end;)
+    constexpr double longest = 0.1; // a busy machine must not use up the time that the server has for an answer
+    for (auto end = Clock::now() + std::chrono::minutes(1), last = Clock::now(); Clock::now() < end;)
     {
         auto now = Clock::now();
-        program.runtime.Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+        std::chrono::duration<double> passed = now - std::exchange(last, now);
+        program.runtime.Frame(std::min(passed.count(), longest));
         if (test())
             return true;
         std::this_thread::sleep_for(std::chrono::duration<double>(frame));

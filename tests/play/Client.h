@@ -15,11 +15,12 @@ class Client
 {
 public:
     Client();
+    ~Client() { GameController::connect = connect; }
 
     // Starts a session on the server, as the lobby does.
     void Enter(const practice::PracticeServer& server, const std::string& token = "somebody");
 
-    // Frames in real time until the test is true; false after ten seconds.
+    // Frames in real time until the test is true; false after a minute, which only a fault takes.
     bool Until(const std::function<bool()>& test);
     void Frames(double seconds); // at once, so that the server has no time to answer
 
@@ -33,6 +34,7 @@ public:
 
 private:
     engine::TemporaryDataFolder folder;
+    GameController::Connect connect = GameController::connect; // tests may put another in its place
 
 public:
     engine::Program program{engine::Options()};

@@ -38,18 +38,11 @@ private:
     }
 };
 
-// Puts the normal way to connect back when the test is over.
-struct Connections
-{
-    GameController::Connect before = GameController::connect;
-    ~Connections() { GameController::connect = before; }
-};
-
 } // namespace
 
 TEST(Replay, ARecordedSessionGivesTheSameWorldAfterEveryCommit)
 {
-    Connections connections;
+    engine::TemporaryDataFolder folder;
     auto recording = std::make_shared<SessionRecording>();
     std::vector<uint64_t> played;
     TilePosition end;
@@ -64,13 +57,13 @@ TEST(Replay, ARecordedSessionGivesTheSameWorldAfterEveryCommit)
         ASSERT_TRUE(client.UntilJoined());
         TilePosition start = self()->gridPosition();
         client.program.runtime.Find<IClientCmdHandler>()->PlayerMove(
-            engine::Vector2(start) + engine::Vector2(3, 2), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
-        client.Until([wait = 120]() mutable { return --wait == 0; });
+            start + TilePosition(3, 2), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
+        ASSERT_TRUE(client.Until([&] { return !self()->isMoving() && self()->arrivedDestOnServer(); }));
         end = self()->gridPosition();
         EXPECT_NE(end, start);
         played = digests.all;
     }
-    auto file = std::filesystem::temp_directory_path() / "session-test.recording";
+    auto file = engine::DataFolder() / "test.recording";
     ASSERT_TRUE(recording->Save(file));
     auto loaded = SessionRecording::Load(file);
     ASSERT_TRUE(loaded);

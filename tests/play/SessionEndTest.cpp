@@ -15,7 +15,7 @@ using testing::ElementsAre;
 // Each way in which a session can end, and the scene that follows.
 struct SessionEnd : testing::Test
 {
-    PracticeServer::Settings settings = PracticeSettings();
+    const PracticeServer::Settings settings = PracticeSettings();
     std::optional<PracticeServer> server;
     Client client;
 
@@ -40,11 +40,11 @@ struct SessionEnd : testing::Test
 
 TEST_F(SessionEnd, DeathOfOldAge)
 {
-    settings.secondsAYear = 0.03;
     Join();
+    client.program.runtime.Find<IClientCmdHandler>()->ConsoleCommand("age 60");
     ExpectEndIn("death");
     EXPECT_EQ(death.deathReason, PlayerDeathInfoManager::DeathReason::Age);
-    EXPECT_GE(death.deathAge, 59);
+    EXPECT_EQ(death.deathAge, 60);
     EXPECT_GT(death.sessionTime, 0);
 }
 
@@ -90,13 +90,21 @@ TEST_F(SessionEnd, NoAnswerToTheJoinInFiveSeconds)
 {
     server.emplace(settings);
     server->Behave({.stall = true});
+    bool joined = false;
+    GameController::connect = [&, connect = GameController::connect](auto& carrier, auto& address, auto accepted)
+    {
+        connect(carrier, address,
+            [&joined, accepted](bool open, const auto& failure, IRemoteIOHandle& handle)
+            {
+                accepted(open, failure, handle);
+                joined = open;
+            });
+    };
     client.Enter(*server);
-    ASSERT_TRUE(client.Until([&] { return client.scene() == "game" && client.session(); }));
-    ASSERT_TRUE(client.Until([&] { return client.program.runtime.Find<IRemoteIOHandle>(); }));
-    client.Until([wait = 60]() mutable { return --wait == 0; }); // connected and joined meanwhile
-    client.Frames(3.5);
+    ASSERT_TRUE(client.Until([&] { return joined; }));
+    client.Frames(4.9);
     EXPECT_THAT(client.scenes, ElementsAre("game"));
-    client.Frames(1.6);
+    client.Frames(0.2);
     EXPECT_THAT(client.scenes, ElementsAre("game", "rejected"));
     EXPECT_EQ(refusal.rejectionReason, Reason::SocketException);
 }

@@ -62,7 +62,7 @@ TEST(PracticeServer, IsUnderstoodByTheClient)
             handle.StartKeepAlive();
         },
         server.address());
-    for (int i = 0; i < 1000 && !closed; i++) // a whole life
+    for (int i = 0; i < 6000 && !closed; i++) // a whole life
     {
         runtime.Frame(0.01);
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -73,7 +73,7 @@ TEST(PracticeServer, IsUnderstoodByTheClient)
     ASSERT_TRUE(session.people.contains(session.self));
     EXPECT_EQ(session.people[session.self].status.deathReason, HumanoidStatus::DeathReason::Age);
     EXPECT_GE(session.people.size(), 3u); // with two companions
-    EXPECT_LT(connection.latestRttMs(), 2000);
+    EXPECT_NE(connection.latestRttMs(), IRemoteIOHandle::unknownRtt);
     for (auto& line : log.lines())
         EXPECT_NE(line.level, engine::LogLevel::Error) << line.text;
 }

@@ -176,10 +176,13 @@ TEST(PracticeServer, ALifeCanBeTakenUpAgain)
         EXPECT_TRUE(twin.Until([&] { return twin.refusal.has_value(); }));
         EXPECT_EQ(twin.refusal, zell::servermsg::ERejectionReason::conflict_session);
     }
-    std::this_thread::sleep_for(std::chrono::milliseconds(200)); // the connection is lost, not the life
-    Player player(server);
-    ASSERT_TRUE(player.Joined());
-    EXPECT_EQ(player.self, first);
+    std::optional<Player> player; // the connection is lost, not the life, as the server will soon notice
+    do
+    {
+        player.emplace(server);
+        ASSERT_TRUE(player->Until([&] { return player->refusal || player->self; }));
+    } while (player->refusal);
+    EXPECT_EQ(player->self, first);
 }
 
 TEST(PracticeServer, ALifePasses)
@@ -220,11 +223,10 @@ TEST(PracticeServer, MisbehavesWhenTold)
     }
     {
         server.Behave({.late = std::chrono::milliseconds(300)});
-        Player player(server, "late");
-        ASSERT_TRUE(player.Until([&] { return player.socket.state() == State::Open; }));
         auto asked = std::chrono::steady_clock::now();
+        Player player(server, "late");
         EXPECT_TRUE(player.Joined());
-        EXPECT_GE(std::chrono::steady_clock::now() - asked, std::chrono::milliseconds(290));
+        EXPECT_GE(std::chrono::steady_clock::now() - asked, std::chrono::milliseconds(300));
     }
     {
         server.Behave({.garbage = true});

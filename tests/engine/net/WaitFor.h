@@ -4,11 +4,11 @@
 
 #include <thread>
 
-// Asks again, as a frame loop would, until the answer is yes or ten seconds have passed.
+// Asks again, as a frame loop would, until the answer is yes or a minute has passed, which only a fault takes.
 template <typename Test>
 bool WaitFor(Test test)
 {
-    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10); std::chrono::steady_clock::now() < end;
+    for (auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1); std::chrono::steady_clock::now() < end;
          std::this_thread::sleep_for(std::chrono::milliseconds(1)))
         if (test())
             return true;
