@@ -21,12 +21,21 @@ struct WorldPicture
 
     WorldPicture()
     {
-        // A little more contrast and colour, and darker corners.
+        // A little more contrast and colour, and darker corners. Lines that a small picture has blurred get sharp
+        // again, without a rim: no colour leaves the range of its neighbours.
         postProcessing->name = "post-processing";
         postProcessing->shader = Quads::MakeShader("post-processing", R"(
+            uniform vec3 _Sharpen; // a pixel of the picture; how much
             vec4 Paint(vec2 uv, vec4 color)
             {
                 vec3 seen = Texel(uv).rgb;
+                if (_Sharpen.z > 0.0)
+                {
+                    vec2 x = vec2(_Sharpen.x, 0), y = vec2(0, _Sharpen.y);
+                    vec3 a = Texel(uv - x).rgb, b = Texel(uv + x).rgb, c = Texel(uv - y).rgb, d = Texel(uv + y).rgb;
+                    vec3 least = min(seen, min(min(a, b), min(c, d))), most = max(seen, max(max(a, b), max(c, d)));
+                    seen = clamp(seen + (seen * 4.0 - a - b - c - d) * _Sharpen.z, least, most);
+                }
                 seen = mix(vec3(dot(seen, vec3(0.3, 0.59, 0.11))), seen, 1.08);
                 seen = mix(seen, seen * seen * (3.0 - 2.0 * seen), 0.18);
                 vec2 fromMiddle = (uv - 0.5) * 1.25;
@@ -97,6 +106,8 @@ void Cameras::ShowWorld()
     if (!std::exchange(world.waiting, false))
         return;
     glm::ivec2 size = Screen::size();
+    glm::ivec2 drawn(world.target->width(), world.target->height());
+    world.postProcessing->values.Set("_Sharpen", Vector3(1.0f / Vector2(drawn), drawn.x < size.x ? 0.5f : 0));
     DrawInto into(size.x, size.y);
     world.quads.Begin(Quads::Pixels(size.x, size.y));
     world.quads.material(std::exchange(world.postProcessed, false) ? world.postProcessing : nullptr);

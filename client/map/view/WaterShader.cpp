@@ -52,6 +52,26 @@ float Thickness(vec2 screen)
     vec4 below = _myInvVP * vec4(vec3(screen, texture(_CameraDepthTexture, screen).r) * 2.0 - 1.0, 1);
     return world.y - below.y / below.w;
 }
+
+// How much deeper it gets a few pixels further. Of both sides the flatter one counts: the other may lie beyond the rim of
+// something that stands in the water.
+float Fall(vec2 screen, float here, vec2 way)
+{
+    float ahead = Thickness(screen + way) - here, behind = here - Thickness(screen - way);
+    return abs(ahead) < abs(behind) ? ahead : behind;
+}
+
+// How far away the shore is, and whether there really is one that near: the bottom may fall more steeply further out.
+float Shore(vec2 screen, float thickness, vec2 unit, float near, out float isThere)
+{
+    vec2 pixel = 1.0 / vec2(textureSize(_CameraDepthTexture, 0));
+    vec2 slope = vec2(Fall(screen, thickness, vec2(3.0 * pixel.x, 0)), Fall(screen, thickness, vec2(0, 3.0 * pixel.y))) /
+                 (3.0 * unit);
+    float steep = length(slope);
+    float beyond = Thickness(screen - slope / max(steep, 0.0001) * near / unit * pixel);
+    isThere = smoothstep(0.07, 0.0, beyond / max(steep, 0.05));
+    return thickness / clamp(steep, 0.05, 0.25);
+}
 #endif
 
 // A picture that drifts with the current. It would be torn apart where the current changes, so two of them take turns.
@@ -81,17 +101,16 @@ vec4 Paint()
 
     vec3 body = mix(shallow, middle, smoothstep(0.0, 0.7, thickness));
     body = mix(body, deep, smoothstep(0.7, 4.0, thickness + ripple * 0.5));
-    vec3 color = mix(bottom * mix(vec3(1), shallow, 0.6), body, 0.45 + 0.5 * smoothstep(0.0, 0.8, thickness));
+    vec3 color = mix(bottom * mix(vec3(1), shallow, 0.6), body, 0.3 + 0.65 * smoothstep(0.0, 0.9, thickness));
 
-    // The line of foam is as wide on a steep bank as on a flat beach: the slope tells how far the shore is. A greater one
-    // than any bank has is the rim of something that stands in front, so it says nothing.
-    float unit = length(dFdx(world.xz)), slope = length(vec2(dFdx(thickness), dFdy(thickness))) / unit;
-    float shore = thickness / (slope > 1.0 ? 0.15 : max(slope, 0.05));
-    float breath = 0.07 + 0.025 * sin(time * 1.3 + ripple * 6.0) + ripple * 0.05;
-    float foam = smoothstep(breath + 0.02, breath, shore);
+    // The line of foam is as wide on a steep bank as on a flat beach.
+    vec2 unit = vec2(length(dFdx(world.xz)), length(dFdy(world.xz)));
+    float breath = 0.1 + 0.025 * sin(time * 1.3 + ripple * 6.0) + ripple * 0.08, isThere;
+    float shore = Shore(screen, thickness, unit, breath, isThere);
+    float foam = smoothstep(breath + 0.03, breath, shore) * isThere;
     float clear = smoothstep(0.1, 0.35, thickness);
     color = mix(color, vec3(1), max(foam * 0.85, strokes * 0.45 * clear));
-    return vec4(color, 1);
+    return vec4(mix(bottom, color, smoothstep(0.0, 2.0 * unit.x, shore)), 1); // no hard edge
 #else
     vec3 color = mix(middle, shallow, 0.3 + ripple * 0.3);
     return vec4(mix(color, vec3(1), strokes * 0.45), 1) * 0.85;
