@@ -3,6 +3,7 @@
 #include "client/app/NextLife.h"
 #include "client/core/RegisterCore.h"
 #include "client/interaction/RegisterInteraction.h"
+#include "client/lobby/RegisterLobby.h"
 #include "client/map/RegisterMap.h"
 #include "client/objects/RegisterObjects.h"
 #include "client/objects/pool/PreUpdateManager.h"
@@ -32,6 +33,7 @@ void RegisterRooms()
     RegisterObjects();
     RegisterSession();
     RegisterInteraction();
+    RegisterLobby();
     ComponentType::Register<NextLife>();
     DeclareOrder();
 }

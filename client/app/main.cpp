@@ -1,8 +1,7 @@
+#include "client/app/GameContent.h"
 #include "client/app/NextLife.h"
-#include "client/app/Rooms.h"
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
-#include "engine/draw/Sprite.h"
 #include "engine/net/Authorities.h"
 #include "engine/play/Program.h"
 #include "engine/store/DataFolder.h"
@@ -32,11 +31,7 @@ static bool EnterGame(const Options& options, std::unique_ptr<practice::Practice
 int main(int count, char** words)
 {
     Program program(Options(count, words));
-    RegisterRooms();
-    program.resources.AddFolder(SOURCE_CONTENT);
-    program.resources.AddFolder(BUILT_CONTENT "/content");
-    Sprite::OpenAtlas(BUILT_CONTENT "/content/art");
-
+    GameContent content(program);
     if (program.options.Has("check-content"))
         return program.templates.CheckAll() == 0 ? 0 : 1;
     std::optional<TemporaryDataFolder> trial; // without a display nobody's own settings are touched

@@ -1,9 +1,7 @@
 #include "tests/play/Client.h"
 
-#include "client/app/Rooms.h"
 #include "client/contracts/FrameCounter.h"
 #include "client/core/PlayerManager.h"
-#include "engine/draw/Sprite.h"
 #include "engine/net/Authorities.h"
 
 #include <thread>
@@ -12,18 +10,13 @@ static constexpr double frame = 1.0 / 60;
 
 Client::Client()
 {
-    RegisterRooms();
-    program.resources.AddFolder(SOURCE_CONTENT);
-    program.resources.AddFolder(BUILT_CONTENT "/content");
-    engine::Sprite::OpenAtlas(BUILT_CONTENT "/content/art");
     program.ui = std::make_unique<engine::Ui>(program.input);
     program.runtime.draw.RemoveAll(); // nobody looks
     program.input.LoadActions(program.resources.Read("input/actions.xml").value_or(""));
     program.runtime.buildScene = [this](const std::string& name, engine::SceneObject& root)
     {
         scenes.push_back(name);
-        if (name == "game")
-            program.templates.BuildScene(name, root);
+        program.templates.BuildScene(name, root);
     };
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/app/GameContent.h"
 #include "client/session/GameController.h"
 #include "engine/play/Program.h"
 #include "engine/store/DataFolder.h"
@@ -38,4 +39,7 @@ private:
 
 public:
     engine::Program program{engine::Options()};
+
+private:
+    GameContent content{program};
 };

@@ -39,6 +39,6 @@ TEST(Life, IsToldAsItHappens)
     EXPECT_EQ(client.UntilNextScene(), "death");
     client.Frames(0.1);
     std::string told = testing::internal::GetCapturedStdout();
-    for (const char* line : {"You are born", "writes: hello there", "You taste", "You die", "The life is over"})
+    for (const char* line : {"You are born", "writes: hello there", "You taste 面包", "You die", "The life is over"})
         EXPECT_THAT(told, HasSubstr(line));
 }

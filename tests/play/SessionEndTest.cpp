@@ -2,6 +2,7 @@
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "client/session/outcome/PlayerRejectionInfoManager.h"
+#include "engine/ui/Text.h"
 #include "schema/Messages.h"
 #include "tests/play/Client.h"
 
@@ -84,6 +85,9 @@ TEST_F(SessionEnd, RefusedByTheServer)
     client.Enter(*server);
     ExpectEndIn("rejected");
     EXPECT_EQ(refusal.rejectionReason, Reason::ServerFull);
+    auto* reason = client.program.runtime.sceneRoot().child("between/panel/inside/text");
+    ASSERT_TRUE(reason);
+    EXPECT_EQ(reason->Get<engine::Text>()->text(), "服务器已满");
 }
 
 TEST_F(SessionEnd, NoAnswerToTheJoinInFiveSeconds)

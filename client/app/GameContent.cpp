@@ -1,0 +1,14 @@
+#include "client/app/GameContent.h"
+
+#include "client/app/Rooms.h"
+#include "engine/draw/Sprite.h"
+#include "engine/play/Program.h"
+
+GameContent::GameContent(engine::Program& program)
+{
+    RegisterRooms();
+    program.resources.AddFolder(SOURCE_CONTENT);
+    program.resources.AddFolder(BUILT_CONTENT "/content");
+    engine::Sprite::OpenAtlas(BUILT_CONTENT "/content/art");
+    terms.AddPackaged();
+}

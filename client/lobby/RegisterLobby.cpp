@@ -1,0 +1,5 @@
+#include "client/lobby/RegisterLobby.h"
+
+#include "client/lobby/RejectionUIController.h"
+
+void RegisterLobby() { engine::ComponentType::Register<RejectionUIController>(); }

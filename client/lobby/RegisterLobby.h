@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the components of the scenes around the game known.
+void RegisterLobby();
