@@ -136,7 +136,10 @@ void World::Accompany(Thing& companion)
     else if (carried && random() % 4 == 0)
     {
         if (auto tile = FreeTileNear(here))
+        {
             Put(*carried, IdentifierUtils::Encode(*tile));
+            Say(companion, "For you!");
+        }
     }
     else if (!carried && random() % 8 == 0)
     {
