@@ -74,6 +74,7 @@ private:
     bool isOn = false;
     bool created = false;
     bool started = false;
+    bool isEnding = false; // it is being destroyed, and nothing switches it on again
 };
 
 // "Image" for engine::Image.

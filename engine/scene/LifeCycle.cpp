@@ -26,52 +26,42 @@ private:
     static inline std::vector<std::vector<Component*>> spare;
 };
 
-void LifeCycle::MarkActive(SceneObject& object, std::vector<Component*>& found)
+// The components of the object and of all below it, in tree order, as far as `enters` agrees.
+template <typename Enters>
+static void Gather(SceneObject& object, std::vector<Component*>& found, Enters enters)
 {
-    if (!object.wantsToBeActive)
+    if (!enters(object))
         return;
-    object.isActive = true;
-    for (auto& part : object.parts)
+    for (auto& part : object.components())
         found.push_back(part.get());
-    for (auto& child : object.below)
-        MarkActive(*child, found);
-}
-
-void LifeCycle::MarkInactive(SceneObject& object, std::vector<Component*>& found)
-{
-    if (!object.isActive)
-        return;
-    object.isActive = false;
-    for (auto& part : object.parts)
-        found.push_back(part.get());
-    for (auto& child : object.below)
-        MarkInactive(*child, found);
+    for (auto& child : object.children())
+        Gather(*child, found, enters);
 }
 
 // Objects that die meanwhile are freed after the frame, so the lists stay valid; flags tell what still applies.
 void LifeCycle::Update(SceneObject& object)
 {
-    bool wanted = object.wantsToBeActive && (object.isRoot || (object.above && object.above->isActive));
+    bool wanted = object.wantsToBeActive && !object.isEnding &&
+        (object.isRoot || (object.above && object.above->isActive));
     if (wanted == object.isActive)
         return;
     Scratch scratch;
     if (wanted)
     {
-        MarkActive(object, scratch.list);
+        Gather(object, scratch.list, [](SceneObject& next) { return next.isActive = next.wantsToBeActive; });
         for (Component* component : scratch.list)
             Create(*component);
         for (Component* component : scratch.list)
             SwitchOn(*component);
+        return;
     }
-    else
-    {
-        MarkInactive(object, scratch.list);
-        for (Component* component : scratch.list)
+    Gather(object, scratch.list, [](SceneObject& next) { return std::exchange(next.isActive, false); });
+    for (Component* component : scratch.list)
+        if (!component->owner->isActive)
         {
             SwitchOff(*component);
             component->StopRoutines();
         }
-    }
 }
 
 void LifeCycle::Create(Component& component)
@@ -84,7 +74,7 @@ void LifeCycle::Create(Component& component)
 
 void LifeCycle::SwitchOn(Component& component)
 {
-    if (component.isOn || !component.wantsToBeOn || !component.created || !component.alive() ||
+    if (component.isOn || !component.wantsToBeOn || component.isEnding || !component.created || !component.alive() ||
         !component.owner->isActive)
         return;
     component.isOn = true;
@@ -139,10 +129,10 @@ void LifeCycle::CallOnDestroy(Component& component)
 
 void LifeCycle::CallOnDestroy(SceneObject& object)
 {
-    for (size_t i = 0; i < object.parts.size(); i++)
-        CallOnDestroy(*object.parts[i]);
-    for (size_t i = 0; i < object.below.size(); i++)
-        CallOnDestroy(*object.below[i]);
+    Scratch scratch; // the calls may change the tree
+    Gather(object, scratch.list, [](SceneObject&) { return true; });
+    for (Component* component : scratch.list)
+        CallOnDestroy(*component);
 }
 
 } // namespace engine

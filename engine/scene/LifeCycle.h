@@ -11,6 +11,7 @@ class LifeCycle
 public:
     // Brings the tree's state in line with its flags and its parent's state.
     static void Update(SceneObject& object);
+    static void MakeRoot(SceneObject& object) { object.isRoot = true; }
     static void SwitchOn(Component& component);
     static void SwitchOff(Component& component);
     static void Create(Component& component);
@@ -29,10 +30,6 @@ public:
     static void ForgetCopies(const SceneObject& source);
 
     static SceneObject& Adopt(std::unique_ptr<SceneObject> object, SceneObject& parent);
-
-private:
-    static void MarkActive(SceneObject& object, std::vector<Component*>& found);
-    static void MarkInactive(SceneObject& object, std::vector<Component*>& found);
 };
 
 } // namespace engine

@@ -14,29 +14,34 @@ static Runtime* current = nullptr;
 Runtime& Runtime::Current() { return *current; }
 int64_t Runtime::liveObjects() const { return engine::liveObjects; }
 
-Runtime::Runtime() : scene(std::make_unique<SceneObject>()), kept(std::make_unique<SceneObject>())
+static std::unique_ptr<SceneObject> MakeRoot()
+{
+    auto root = std::make_unique<SceneObject>();
+    LifeCycle::MakeRoot(*root);
+    return root;
+}
+
+Runtime::Runtime() : scene(MakeRoot()), kept(MakeRoot())
 {
     if (current)
         throw std::logic_error("There is a runtime already");
     current = this;
     for (SceneObject* root : {scene.get(), kept.get()})
-    {
-        root->isRoot = true;
         LifeCycle::Update(*root);
-    }
 }
 
 Runtime::~Runtime()
 {
-    for (auto* root : {&scene, &kept})
+    for (SceneObject* root : {scene.get(), kept.get()})
     {
-        (*root)->active(false);
-        LifeCycle::CallOnDestroy(**root);
-        LifeCycle::EndLives(**root);
-        destroyedObjects.push_back(std::move(*root));
+        root->active(false);
+        LifeCycle::CallOnDestroy(*root);
+        LifeCycle::EndLives(*root);
     }
     timeline.tweens.CancelAll();
-    FreeDestroyed();
+    FreeDestroyed(); // its last calls may still ask for the scene
+    scene.reset();
+    kept.reset();
     current = nullptr;
 }
 
@@ -117,13 +122,13 @@ void Runtime::ChangeScene()
 
     scene->active(false);
     LifeCycle::CallOnDestroy(*scene); // every component can still be called
+    FreeDestroyed();                  // what they make now ends with the old scene
     LifeCycle::EndLives(*scene);
-    destroyedObjects.push_back(std::exchange(scene, std::make_unique<SceneObject>()));
+    destroyedObjects.push_back(std::exchange(scene, MakeRoot()));
     FreeDestroyed();
 
     currentScene = name;
     timeline.clock.BeginScene();
-    scene->isRoot = true;
     try
     {
         buildScene(name, *scene); // nothing in it is active yet
@@ -144,8 +149,9 @@ void Destroy(Component* component) { LifeCycle::Destroy(component); }
 
 void DestroyChildren(SceneObject& object)
 {
-    while (!object.children().empty())
-        Destroy(object.children().back().get());
+    for (size_t i = object.children().size(); i-- > 0;)
+        if (i < object.children().size()) // one may take others with it
+            Destroy(object.children()[i].get());
 }
 
 void LifeCycle::Destroy(SceneObject* object)
@@ -153,6 +159,7 @@ void LifeCycle::Destroy(SceneObject* object)
     if (!object || !object->alive() || !object->above || object->isRoot)
         return;
     // Off first, still in its tree. What its components do meanwhile may end it already.
+    object->isEnding = true;
     object->active(false);
     if (!object->alive())
         return;
@@ -165,6 +172,7 @@ void LifeCycle::Destroy(Component* component)
 {
     if (!component || !component->alive())
         return;
+    component->isEnding = true;
     component->enabled(false);
     auto& parts = component->owner->parts;
     auto place = std::find_if(parts.begin(), parts.end(), [&](auto& part) { return part.get() == component; });

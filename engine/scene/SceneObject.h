@@ -137,6 +137,7 @@ private:
     bool isRoot = false; // of a scene; never seen from outside
     bool wantsToBeActive = true;
     bool isActive = false;
+    bool isEnding = false; // it is being destroyed, and nothing switches it on again
 
     mutable bool moved = true;
     mutable uint32_t version = 0;

@@ -6,6 +6,8 @@
 namespace engine
 {
 
+static constexpr const char* authorIsGone = "its author is gone";
+
 // One started routine with those that it waits for: the innermost is the one to resume.
 struct RoutineRun : std::enable_shared_from_this<RoutineRun>
 {
@@ -85,6 +87,11 @@ Routine::promise_type::~promise_type()
     written.pop_back();
 }
 
+// Its author died before it was begun.
+static bool IsLost(const Routine::promise_type& promise) { return promise.orphaned && !promise.run; }
+
+bool Routine::Awaiter::await_ready() const { return !inner.handle || IsLost(inner.handle.promise()); }
+
 std::coroutine_handle<> Routine::Awaiter::await_suspend(Handle outer)
 {
     auto& promise = inner.handle.promise();
@@ -96,6 +103,8 @@ std::coroutine_handle<> Routine::Awaiter::await_suspend(Handle outer)
 
 void Routine::Awaiter::await_resume()
 {
+    if (inner.handle && IsLost(inner.handle.promise()))
+        throw std::runtime_error(authorIsGone);
     if (inner.handle && inner.handle.promise().failure)
         std::rethrow_exception(inner.handle.promise().failure);
 }
@@ -120,7 +129,7 @@ RoutineHandle RoutineHost::Start(Routine routine)
 {
     std::optional<std::string> refusal = RoutinesRefused();
     if (!routine.handle || routine.handle.promise().orphaned)
-        refusal = "its author is gone";
+        refusal = authorIsGone;
     if (refusal)
     {
         Log::Error("A routine was not started: {}", *refusal);

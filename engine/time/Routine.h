@@ -70,7 +70,7 @@ private:
 struct Routine::Awaiter
 {
     Routine inner;
-    bool await_ready() const { return !inner.handle; }
+    bool await_ready() const;
     std::coroutine_handle<> await_suspend(Handle outer);
     void await_resume();
 };

@@ -43,6 +43,12 @@ struct Actor : RoutineHost
         co_await NextFrame();
         story += '2';
     }
+    Routine Follow(Routine other)
+    {
+        co_await NextFrame();
+        co_await std::move(other);
+        story += 'f';
+    }
     Routine Fail()
     {
         co_await NextFrame();
@@ -117,11 +123,16 @@ TEST_F(Play, DiesWithItsOwnerAndWithItsAuthor)
 
     RoutineHandle written = owner.Start(author->Walk());
     Routine unstarted = author->Walk();
+    RoutineHandle follower = owner.Start(owner.Follow(author->Walk()));
     author.reset();
     EXPECT_FALSE(written.running());
     LogCapture log;
     EXPECT_FALSE(owner.Start(std::move(unstarted)).running());
     EXPECT_TRUE(log.Has("not started"));
+    Frame();
+    EXPECT_FALSE(follower.running());
+    EXPECT_TRUE(log.Has("failed: its author is gone"));
+    EXPECT_EQ(story, "~");
 }
 
 TEST_F(Play, OneThatEndsItselfGoesOnToItsNextWait)
