@@ -26,7 +26,6 @@ static Type ReadState(Kind kind, const std::string& layer, const State& state)
     READ(move_in_water, swims);
     READ(ridable, ridable);
     READ(holdable, holdable);
-    READ(hold_mode, twoHanded);
     READ(eatable, eatable);
     READ(food_value, food);
     READ(wear_mode, wear);

@@ -24,7 +24,6 @@ struct Type
     bool swims = false; // and never leaves the water
     bool ridable = false;
     bool holdable = false;
-    bool twoHanded = false;
     bool eatable = false;
     float food = 0;
     zell::objdef::EWearMode wear{};

@@ -103,7 +103,7 @@ Visit::Error Visit::Walk(Thing& self, const zell::clientmsg::FollowPath& command
     // Riders steer what they sit on, until they get off.
     Thing* mount = world.Find(self.parent);
     if (mount && command.dismount())
-        world.Put(self, IdentifierUtils::Encode(world.FreeTileNear(world.PlaceOf(*mount)).value_or(tiles->front())));
+        world.Put(self, world.GroundNear(world.PlaceOf(*mount)));
     Thing& walker = mount && !command.dismount() ? *mount : self;
 
     // The client is a little ahead or behind. It may not be elsewhere altogether.
@@ -175,6 +175,12 @@ void Visit::Wish(Thing& self, const std::string& text)
         self.person->food = std::clamp(float(atof(what.c_str())), 0.0f, Person::maxFood);
 }
 
+static Id* FreeHand(Person& person)
+{
+    auto free = std::find(person.hands.begin(), person.hands.end(), Id(0));
+    return free == person.hands.end() ? nullptr : &*free;
+}
+
 Visit::Error Visit::PickUp(Thing& self, Id id)
 {
     Thing* thing = world.Find(id);
@@ -182,12 +188,11 @@ Visit::Error Visit::PickUp(Thing& self, Id id)
         return Error::general_error;
     if (!Reaches(self, id))
         return Error::not_in_range;
-    auto& hands = self.person->hands;
-    auto free = std::find(hands.begin(), hands.end(), Id(0));
-    if (free == hands.end())
+    Id* hand = FreeHand(*self.person);
+    if (!hand)
         return Error::no_available_tile;
     world.Put(*thing, self.id);
-    *free = id;
+    *hand = id;
     return Error::none;
 }
 
@@ -213,6 +218,9 @@ Visit::Error Visit::Deposit(Thing& self, Id container, Id item)
         return Error::not_in_range;
     if (int(target->contents.size()) >= target->type->maxContents)
         return Error::no_available_tile;
+    auto inside = world.HeldBy(*thing);
+    if (std::count(inside.begin(), inside.end(), target)) // a basket into its own bowl
+        return Error::general_error;
     world.Put(*thing, container);
     target->contents.push_back(item);
     return Error::none;
@@ -240,11 +248,16 @@ Visit::Error Visit::Wear(Thing& self, Id clothing)
     int place = thing ? int(thing->type->wear) - 1 : -1;
     if (place < 0 || place >= int(self.person->clothes.size()) || !Reaches(self, clothing))
         return Error::general_error;
-    Thing* worn = world.Find(self.person->clothes[size_t(place)]);
+    Id& worn = self.person->clothes[size_t(place)];
+    Thing* before = world.Find(worn);
     world.Put(*thing, self.id);
-    self.person->clothes[size_t(place)] = clothing;
-    if (worn) // into the hand that has become free
-        self.person->hands[self.person->hands[0] ? 1 : 0] = worn->id;
+    worn = clothing;
+    if (!before || before == thing)
+        return Error::none;
+    if (Id* hand = FreeHand(*self.person))
+        *hand = before->id;
+    else
+        world.Put(*before, world.GroundNear(world.PlaceOf(self)));
     return Error::none;
 }
 

@@ -15,7 +15,7 @@ Thing& World::Birth(TilePosition near)
         type = catalogue.FirstOf(Kind::HumanoidDef);
     if (!type)
         throw std::runtime_error("the definitions know no people");
-    Thing& born = Add(*type, IdentifierUtils::Encode(FreeTileNear(near).value_or(near)));
+    Thing& born = Add(*type, GroundNear(near));
     born.person->hair = int16_t(random() % 5);
     return born;
 }
@@ -35,7 +35,7 @@ void World::Die(Thing& thing, EDeathReason reason)
     thing.walk->path.clear();
     for (Id held : person.hands) // what it held lies where it fell
         if (Thing* left = Find(held))
-            Put(*left, IdentifierUtils::Encode(FreeTileNear(PlaceOf(thing)).value_or(PlaceOf(thing))));
+            Put(*left, GroundNear(PlaceOf(thing)));
     Touch(thing);
 }
 
@@ -131,15 +131,12 @@ void World::Accompany(Thing& companion)
         if (auto way = FindWay(here, PlaceOf(*player)); !way.empty())
             Go(companion, way);
         else if (distance(PlaceOf(*player)) > 20) // lost: it turns up again
-            Put(companion, IdentifierUtils::Encode(FreeTileNear(PlaceOf(*player)).value_or(here)));
+            Put(companion, GroundNear(PlaceOf(*player)));
     }
     else if (carried && random() % 4 == 0)
     {
-        if (auto tile = FreeTileNear(here))
-        {
-            Put(*carried, IdentifierUtils::Encode(*tile));
-            Say(companion, "For you!");
-        }
+        Put(*carried, GroundNear(here));
+        Say(companion, "For you!");
     }
     else if (!carried && random() % 8 == 0)
     {

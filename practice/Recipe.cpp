@@ -208,7 +208,7 @@ void Workshop::Carry(const Recipe& recipe, Thing& self, Held held, Thing* target
         Give(self, recipe.result, recipe.resultStack);
     }
     else if (result)
-        world.Add(*result, IdentifierUtils::Encode(world.At(tile) ? world.FreeTileNear(tile).value_or(tile) : tile));
+        world.Add(*result, world.GroundNear(tile));
 }
 
 void Workshop::Leave(Thing& target, const std::string& remain)
@@ -267,8 +267,7 @@ void Workshop::Give(Thing& self, const std::string& name, int stack)
             hand = made.id;
             return;
         }
-    TilePosition here = world.PlaceOf(self);
-    world.Add(*type, IdentifierUtils::Encode(world.FreeTileNear(here).value_or(here))).stack = stack;
+    world.Add(*type, world.GroundNear(world.PlaceOf(self))).stack = stack;
 }
 
 } // namespace practice

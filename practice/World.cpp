@@ -161,6 +161,8 @@ std::optional<TilePosition> World::FreeTileNear(TilePosition tile)
     return std::nullopt;
 }
 
+Id World::GroundNear(TilePosition tile) { return IdentifierUtils::Encode(FreeTileNear(tile).value_or(tile)); }
+
 // --- The island's growth
 
 void World::Grow()

@@ -42,6 +42,7 @@ public:
     bool CanWalk(TilePosition tile);
     bool CanLive(const Type& animal, TilePosition tile); // fish do elsewhere
     std::optional<TilePosition> FreeTileNear(TilePosition tile);
+    Id GroundNear(TilePosition tile); // where something can be put down: the next free tile, as a parent
 
     // --- People
     Thing& Birth(TilePosition near);
