@@ -1,0 +1,94 @@
+#include "tests/client/objects/Scenery.h"
+#include "client/map/view/WorldViewer.h"
+#include "engine/draw/Graphics.h"
+
+#include <numbers>
+
+using namespace Protocol::Changes;
+
+// Three hundred things and twenty people beside a lake; some things hold a liquid, which is cut out by a mask.
+TEST_F(Scenery, ABusyViewTakesFewDrawCalls)
+{
+    Announce({0, 0});
+    viewer->ChangeZoom(2);
+    runtime->Frame(0.5);
+    runtime->Frame(0.5);
+
+    const char* things[] = {"grass", "bush_berries", "flowers_blue", "stone", "tree_oak", "stick", "reed", "axe_stone",
+        "rock", "apple", "tree_pine", "sunflower", "mushroom", "fence", "crop_corn", "table"};
+    int objects = 0, people = 0, masks = 0, tiles = 0;
+    for (int y = -14; y < 16; y++)
+        for (int x = -14; x < 16; x++)
+            if (TilePosition tile(x, y); viewer->isTileVisible(tile))
+            {
+                objects++;
+                if (tiles++ % 6 == 0)
+                {
+                    Put("floor_stone", tile);
+                    objects++;
+                }
+                if (tiles % 12 == 7)
+                {
+                    Birth(tile);
+                    people++;
+                }
+                else if (tiles % 60 == 3)
+                {
+                    auto bowl = Record<GenericContainerUpdate>("bowl", IdentifierUtils::Encode(tile));
+                    auto water = Record<GenericFluidUpdate>("water", bowl.instanceId);
+                    water.currVolume = 100;
+                    bowl.containedIds = {water.instanceId};
+                    changes->Apply(water, context);
+                    changes->Apply(bowl, context);
+                    masks++;
+                }
+                else
+                    Put(things[size_t(x * 7 + y * 13 + 1000) % std::size(things)], tile);
+            }
+    runtime->Frame(0.1);
+    runtime->Frame(0.1);
+    seen.SavePng(std::filesystem::temp_directory_path() / "busy_view.png"); // for whoever wants to look
+    EXPECT_GE(objects, 300);
+    EXPECT_GE(people, 20);
+    EXPECT_LT(engine::Graphics::drawCalls(), 50 + 3 * masks);
+}
+
+TEST_F(Scenery, NewsAreSeenInTheNextFrame)
+{
+    Announce({0, 0});
+    runtime->Frame(0.1);
+    runtime->Frame(0.1);
+    auto colorAt = [&](engine::Vector2 point) { return seen.at(int(point.x), seen.height - 1 - int(point.y)); };
+    engine::Vector2 middle = viewer->GridToScreenPoint({2.f, 1.f}) + engine::Vector2(0, 20);
+    auto before = colorAt(middle);
+    Put("tent", {2, 1});
+    runtime->Frame(0.016);
+    EXPECT_FALSE(colorAt(middle) == before);
+}
+
+// Ten minutes over land that comes into sight with all that grows there, and goes again.
+TEST_F(Scenery, WalkingOnNeedsNoMoreAndMore)
+{
+    runtime->draw.RemoveAll();
+    populate = [this](TilePosition block)
+    {
+        for (int i = 0; i < 8; i++)
+            Put(i % 2 ? "tree_oak" : "grass", block + TilePosition(i, i * 3 % 8));
+    };
+    int64_t afterOneMinute = 0;
+    int tiles = 0;
+    for (int step = 0; step < 6000; step++)
+    {
+        float angle = float(step) * 2 * std::numbers::pi_v<float> / 600; // once around in a minute
+        target->object().position({60 * std::cos(angle), 0, 60 * std::sin(angle)});
+        Announce(ToTile(target->object().position()));
+        runtime->Frame(0.1);
+        if (step == 1200)
+        {
+            afterOneMinute = runtime->liveObjects();
+            tiles = viewer->builtTiles();
+        }
+    }
+    EXPECT_EQ(runtime->liveObjects(), afterOneMinute);
+    EXPECT_NEAR(viewer->builtTiles(), tiles, tiles / 8.0);
+}
