@@ -5,8 +5,6 @@
 namespace Protocol::Command
 {
 
-void CommandHandler::Init(IRemoteIOHandle& newSender) { SetIOHandle(&newSender); }
-
 void CommandHandler::SetIOHandle(IRemoteIOHandle* newSender)
 {
     sender = newSender;

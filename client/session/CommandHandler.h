@@ -16,7 +16,6 @@ namespace Protocol::Command
 class CommandHandler : public engine::Component, public virtual IClientCmdHandler
 {
 public:
-    void Init(IRemoteIOHandle& sender);
     void SetIOHandle(IRemoteIOHandle* sender); // none when the connection has closed
 
     // The first and the last word of a session.

@@ -164,7 +164,7 @@ void GameController::OnConnected(
 
     const GameServerInfo& server = *GameServerManager::singleton().selected;
     Data::StringManager::Purge(); // the server begins with its own table of names
-    m_cmdHandler->Init(handle);
+    m_cmdHandler->SetIOHandle(&handle);
     m_cmdHandler->PlayerJoin(server.uidToken, server.joinToken);
     constexpr double patience = 5;
     m_selfSpawnTimeout = clock().realTime() + patience;

@@ -50,7 +50,7 @@ TEST(Replay, ARecordedSessionGivesTheSameWorldAfterEveryCommit)
     {
         practice::PracticeServer server(PracticeSettings());
         Client client;
-        GameController::connect = RecordingConnection::To(recording);
+        GameController::connect = Recorded<RecordingConnection>(recording);
         client.Enter(server);
         ASSERT_TRUE(client.Until([&] { return client.session(); }));
         Digests digests; // after the session's own handlers
@@ -71,7 +71,7 @@ TEST(Replay, ARecordedSessionGivesTheSameWorldAfterEveryCommit)
     EXPECT_FALSE(SessionRecording::Load(file));
 
     Client client;
-    GameController::connect = ReplayConnection::From(std::make_shared<SessionRecording>(*loaded));
+    GameController::connect = Recorded<ReplayConnection>(std::make_shared<SessionRecording>(*loaded));
     GameController::Enter("nowhere", "somebody", "");
     while (!client.program.runtime.Find<ReplayConnection>())
         client.program.runtime.Frame(0.1);

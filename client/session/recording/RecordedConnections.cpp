@@ -8,17 +8,6 @@
 
 // --- Writing down
 
-std::function<void(engine::SceneObject&, const std::string&, WSIOController::AcceptCB)> RecordingConnection::To(
-    Recording recording)
-{
-    return [recording](engine::SceneObject& carrier, const std::string& address, AcceptCB accepted)
-    {
-        auto& connection = carrier.Add<RecordingConnection>();
-        connection.recording = recording;
-        connection.InitClient(std::move(accepted), address);
-    };
-}
-
 void RecordingConnection::OnFrame()
 {
     recording->frames.push_back({.seconds = clock().unscaledDelta()});
@@ -38,17 +27,6 @@ void RecordingConnection::OutputBytes(std::vector<uint8_t> bytes)
 }
 
 // --- Playing again
-
-std::function<void(engine::SceneObject&, const std::string&, WSIOController::AcceptCB)> ReplayConnection::From(
-    Recording recording)
-{
-    return [recording](engine::SceneObject& carrier, const std::string& address, AcceptCB accepted)
-    {
-        auto& connection = carrier.Add<ReplayConnection>();
-        connection.recording = recording;
-        connection.InitClient(std::move(accepted), address);
-    };
-}
 
 void ReplayConnection::OnStart() { Listen(engine::Runtime::Current().input, &ReplayConnection::RepeatCommands); }
 

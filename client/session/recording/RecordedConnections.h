@@ -3,30 +3,37 @@
 #include "client/protocol/connection/WSIOController.h"
 #include "client/session/recording/SessionRecording.h"
 
-// A connection that writes down what passes through it:
-//     GameController::connect = RecordingConnection::To(recording);
+// Opens connections of one of the two kinds below, in place of the normal ones:
+//     GameController::connect = Recorded<RecordingConnection>(recording);
+template <typename Connection>
+auto Recorded(std::shared_ptr<SessionRecording> recording)
+{
+    return [recording](engine::SceneObject& carrier, const std::string& address, WSIOController::AcceptCB accepted)
+    {
+        auto& connection = carrier.Add<Connection>();
+        connection.recording = recording;
+        connection.InitClient(std::move(accepted), address);
+    };
+}
+
+// Writes down what passes through it.
 class RecordingConnection : public WSIOController
 {
 public:
-    using Recording = std::shared_ptr<SessionRecording>;
-    static std::function<void(engine::SceneObject&, const std::string&, AcceptCB)> To(Recording recording);
+    std::shared_ptr<SessionRecording> recording;
 
     void OnFrame() override;
     void OutputBytes(std::vector<uint8_t> bytes) override;
 
 protected:
     void Receive(std::span<const uint8_t> message) override;
-
-private:
-    Recording recording;
 };
 
 // Plays a recording in place of a server. Whoever turns the clock gives each frame the time that it had.
 class ReplayConnection : public WSIOController
 {
 public:
-    using Recording = RecordingConnection::Recording;
-    static std::function<void(engine::SceneObject&, const std::string&, AcceptCB)> From(Recording recording);
+    std::shared_ptr<SessionRecording> recording;
 
     void OnStart() override;
     void OnFrame() override;
@@ -35,6 +42,5 @@ public:
 private:
     void RepeatCommands();
 
-    Recording recording;
     size_t next = 0;
 };

@@ -4,7 +4,7 @@
 
 // Everything that went into a session, frame by frame: the time that passed, what the server said, and what the player
 // told the server. Played again on the same program, it gives the same world after every commit.
-//     GameController::connect = RecordingConnection::To(recording);      ... play ...      recording->Save(file);
+//     GameController::connect = Recorded<RecordingConnection>(recording);      ... play ...      recording->Save(file);
 class SessionRecording
 {
 public:

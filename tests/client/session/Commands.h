@@ -124,7 +124,7 @@ struct Commands : testing::Test
         const std::vector<uint8_t> open(8, 0xFF);
         map.passGrid().UpdateBlock({0, 0}, open, open, open, open);
         self.map = &map;
-        commands.Init(server);
+        commands.SetIOHandle(&server);
         instances.AddInstance(selfId, self);
         players.SetSelfInstanceId(selfId);
     }
