@@ -10,7 +10,7 @@ namespace engine
 
 void TextLayout::Set(std::string_view newText, const TextStyle& newStyle)
 {
-    bool sameItems = !items.empty() && newText == text && newStyle.size == style.size && newStyle.font == style.font &&
+    bool sameItems = !content.runs.empty() && newText == text && newStyle.size == style.size && newStyle.font == style.font &&
                      newStyle.markup == style.markup;
     if (sameItems && newStyle == style)
         return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/Sprite.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/text/RichText.h"
 
@@ -53,10 +54,10 @@ struct GlyphQuad
     int page = 0;
 };
 
-// A picture to draw inside the text. The area is a square: fit the picture into it.
+// A picture to draw inside the text.
 struct PictureQuad
 {
-    const InlinePicture* picture = nullptr; // lives until the next Set
+    Sprite sprite;
     Rectangle area;
     Color color;
 };

@@ -57,12 +57,25 @@ void TextLayout::EmitGlyph(const ShapedGlyph& glyph, const TextRun& run, Vector2
     glyphQuads.push_back(quad);
 }
 
+// Tags name icons, alone or by their number in a row of them: <sprite="food" index=0>.
+static Sprite FindPicture(const InlinePicture& picture)
+{
+    for (const std::string& name : {fmt::format("{}_{}", picture.name, picture.index), picture.name})
+        for (const char* folder : {"ui/icons/", ""})
+            if (Sprite::Exists(folder + name))
+                return Sprite::Find(folder + name);
+    return Sprite::Find(picture.name);
+}
+
 void TextLayout::EmitPicture(const TextRun& run, Vector2 pen)
 {
     const InlinePicture& picture = content.pictures[size_t(run.picture)];
-    Vector2 corner = pen - Vector2(0, run.size * 0.12f); // level with the ideographs, which reach below the base line
+    Sprite sprite = FindPicture(picture);
+    // In a square that is level with the ideographs, which reach below the base line.
+    Vector2 center = pen + Vector2(run.size * 0.5f, run.size * 0.38f);
+    Vector2 half = sprite.pixels() / std::max(sprite.pixels().x, sprite.pixels().y) * run.size * 0.5f;
     Color color = picture.color.value_or(Color::white);
-    pictureQuads.push_back({&picture, {corner, corner + Vector2(run.size)}, color.WithAlpha(color.a * style.color.a)});
+    pictureQuads.push_back({sprite, {center - half, center + half}, color.WithAlpha(color.a * style.color.a)});
 }
 
 } // namespace engine

@@ -22,6 +22,8 @@ public:
         auto& known = inside[{base, masks}];
         if (!known)
         {
+            // Whoever changes a value of his own gives a new material each time.
+            std::erase_if(inside, [](auto& entry) { return entry.second && entry.first.first.use_count() == 1; });
             Material made = base ? *base : *plain;
             made.state.stencil = StencilTest::Equal;
             made.state.stencilValue = masks;

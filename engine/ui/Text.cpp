@@ -1,6 +1,5 @@
 #include "engine/ui/Text.h"
 
-#include "engine/draw/Sprite.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Fonts.h"
 #include "engine/ui/Painter.h"
@@ -75,17 +74,6 @@ void Text::Prepare(float pixelsPerUnit)
     layout();
 }
 
-static Sprite FindPicture(const InlinePicture& picture)
-{
-    if (Text::findPicture)
-        return Text::findPicture(picture);
-    for (std::string name : {fmt::format("{}_{}", picture.name, picture.index), picture.name})
-        for (const char* folder : {"ui/icons/", ""})
-            if (Sprite::Exists(folder + name))
-                return Sprite::Find(folder + name);
-    return Sprite::Find(picture.name);
-}
-
 void Text::Paint(Painter& painter)
 {
     painter.snaps = painter.snaps && fittedScale == lastScale;
@@ -94,12 +82,8 @@ void Text::Paint(Painter& painter)
         painter.Add(quad.area, Fonts::textures().page(quad.page), quad.texture,
             quad.color == ownColorHere ? color : (quad.color * tint).WithAlpha(quad.color.a * color.a));
     for (const PictureQuad& quad : shaped->pictures())
-    {
-        Sprite sprite = FindPicture(*quad.picture);
-        Vector2 size = sprite.pixels() / std::max(sprite.pixels().x, sprite.pixels().y) * quad.area.size() * 0.5f;
-        painter.Add({quad.area.center() - size, quad.area.center() + size}, sprite.texture(), sprite.uv(),
-            quad.color.WithAlpha(quad.color.a * color.a));
-    }
+        painter.Add(
+            quad.area, quad.sprite.texture(), quad.sprite.uv(), quad.color.WithAlpha(quad.color.a * color.a));
 }
 
 Rectangle Text::paintedArea() const

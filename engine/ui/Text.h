@@ -8,8 +8,6 @@
 namespace engine
 {
 
-class Sprite;
-
 // Writing in its element's rectangle, with the tags that RichText knows.
 //     <Text text="&lt;b&gt;Axe&lt;/b&gt;" size="28" color="#4a2f22" align="Center" vertical="Middle"/>
 class Text : public Graphic, public virtual IPointerClick
@@ -45,9 +43,6 @@ public:
     // --- Measures
     Vector2 PreferredSize(float width = std::numeric_limits<float>::infinity()) const;
     const TextLayout& layout() const; // up to date, in the element's coordinates
-
-    // Finds the pictures that texts name in tags; the game may have rules of its own.
-    static inline std::function<Sprite(const InlinePicture&)> findPicture;
 
     void Prepare(float pixelsPerUnit) override;
     void Paint(Painter& painter) override;

@@ -99,7 +99,7 @@ TEST_F(Text, ShowsWhatIsWrongWithATextAndSaysItOnce)
         {"x</b>", "x", "closes nothing"},
         {"<b", "<b", ""},
         {"a\xff\xe4\xbd", "a\uFFFD\uFFFD\uFFFD", "broken UTF-8"},
-        {"<sprite=\"a b\" index=99999999999999999999>", "\uFFFC", ""},
+        {"<sprite=\"a b\" index=99999999999999999999>", "\uFFFC", "no sprite 'a b'"},
     };
     for (const auto& [text, characters, fault] : cases)
     {
@@ -222,6 +222,7 @@ TEST_F(Text, IsDrawnSharpAndUpright)
     window->Clear(Color::white);
     Picture picture;
     {
+        LogCapture log; // the story's picture is missing here
         GlyphTextures textures(atlas);
         Quads quads;
         quads.Begin(Quads::Pixels(1000, 720));

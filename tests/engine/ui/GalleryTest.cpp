@@ -3,6 +3,7 @@
 #include "engine/motion/RegisterMotion.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
+#include "tests/engine/ui/Allocations.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
@@ -14,8 +15,8 @@ struct Gallery : UiTest, testing::WithParamInterface<glm::ivec2>
 INSTANTIATE_TEST_SUITE_P(
     Screens, Gallery, testing::Values(glm::ivec2(1280, 720), glm::ivec2(780, 1688), glm::ivec2(1688, 780)));
 
-// Turns all pages of the gallery, on a desktop and on a phone held both ways: nothing is logged, and each page costs
-// few draw calls. The pictures lie in the temporary folder for whoever wants to look.
+// Turns all pages of the gallery, on a desktop and on a phone held both ways: nothing is logged, and a frame costs
+// few draw calls and no memory. The pictures lie in the temporary folder for whoever wants to look.
 TEST_P(Gallery, ShowsAllPages)
 {
     RegisterDraw();
@@ -43,7 +44,9 @@ TEST_P(Gallery, ShowsAllPages)
         for (int i = 0; i < 20; i++)
             Frame();
         Graphics::ResetCounters();
+        int64_t before = allocations();
         Frame();
+        EXPECT_EQ(allocations(), before) << page->object().name;
         EXPECT_LT(Graphics::drawCalls(), 30) << page->object().name;
         window->Capture().SavePng(
             pictures / fmt::format("{}_{}x{}.png", page->object().name, GetParam().x, GetParam().y));
