@@ -70,4 +70,10 @@ bool Island::CanWalk(TilePosition tile)
 
 bool Island::CanSwim(TilePosition tile) { return At(Vector2(tile)).ocean_depth().w() > 0; }
 
+float Island::Growth(TilePosition tile, size_t plant)
+{
+    float soil = Hills(Vector2(tile) + 37.0f * float(plant + 1), 6);
+    return 0.3f + 2.3f * glm::smoothstep(0.45f, 0.8f, soil);
+}
+
 } // namespace practice

@@ -17,6 +17,10 @@ public:
     static zell::data::BiomeId BiomeAt(TilePosition tile) { return At(engine::Vector2(tile)).biome_id(); }
     static bool CanWalk(TilePosition tile); // not counting what stands there
     static bool CanSwim(TilePosition tile);
+
+    // How well one of many plants does on a tile: about 1 on the whole, less in most places and much more in some, so
+    // that there are groves and glades.
+    static float Growth(TilePosition tile, size_t plant);
 };
 
 } // namespace practice

@@ -110,26 +110,40 @@ void World::Accompany(Thing& companion)
     TilePosition here = PlaceOf(companion);
     auto distance = [&](TilePosition tile) { return std::max(std::abs(tile.x - here.x), std::abs(tile.y - here.y)); };
     Thing* player = nullptr;
-    bool crowded = false;
     ForEach(
         [&](Thing& other)
         {
-            crowded |= other.person && &other != &companion && other.walk->path.empty() && PlaceOf(other) == here;
             if (other.person && !other.person->companion && other.person->alive())
                 if (!player || distance(PlaceOf(other)) < distance(PlaceOf(*player)))
                     player = &other;
         });
     if (!player)
         return;
-    if (crowded) // two in one place look like one
-        if (auto aside = FreeTileNear(here + TilePosition(int(random() % 3) - 1, int(random() % 3) - 1)))
-            return Go(companion, {here, *aside});
+
+    auto isTaken = [&](TilePosition tile) // two in one place look like one
+    {
+        bool taken = false;
+        ForEach(
+            [&](Thing& other)
+            {
+                if (other.person && &other != &companion)
+                    taken |= tile == (other.walk->path.empty() ? PlaceOf(other) : other.walk->path.back());
+            });
+        return taken;
+    };
+    TilePosition aside = here + TilePosition(int(random() % 3) - 1, int(random() % 3) - 1);
+    if (isTaken(here) && !isTaken(aside) && CanWalk(aside))
+        return Go(companion, {here, aside});
 
     Thing* carried = Find(companion.person->hands[0]);
     if (distance(PlaceOf(*player)) > 3)
     {
         if (auto way = FindWay(here, PlaceOf(*player)); !way.empty())
+        {
+            while (way.size() > 2 && isTaken(way.back()))
+                way.pop_back();
             Go(companion, way);
+        }
         else if (distance(PlaceOf(*player)) > 20) // lost: it turns up again
             Put(companion, GroundNear(PlaceOf(*player)));
     }

@@ -168,12 +168,17 @@ Id World::GroundNear(TilePosition tile) { return IdentifierUtils::Encode(FreeTil
 void World::Grow()
 {
     std::uniform_real_distribution<double> chance(0, 1);
+    size_t plant = 0;
     for (const Nature::Growth& growth : catalogue.nature.growths)
+    {
+        plant++;
         for (int y = -Island::radius; y < Island::radius; y++)
             for (int x = -Island::radius; x < Island::radius; x++)
-                if (TilePosition tile(x, y); chance(random) < growth.density && !At(tile) && Island::CanWalk(tile))
+                if (TilePosition tile(x, y);
+                    chance(random) < growth.density * Island::Growth(tile, plant) && !At(tile) && Island::CanWalk(tile))
                     if (std::count(growth.biomes.begin(), growth.biomes.end(), Island::BiomeAt(tile)))
                         Add(*catalogue.Find(growth.object), IdentifierUtils::Encode(tile));
+    }
 }
 
 void World::Populate()
