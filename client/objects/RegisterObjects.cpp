@@ -4,6 +4,7 @@
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/animals/AnimalController.h"
 #include "client/objects/animation/AnimTemplateClipController.h"
+#include "client/objects/animation/RandomAnimationParameterProvider.h"
 #include "client/objects/animation/StateBasedAnimController.h"
 #include "client/objects/animation/WearablePassiveAnimationController.h"
 #include "client/objects/containers/ContainerItemController.h"
@@ -50,8 +51,9 @@ void RegisterObjects()
         ObjectPartColorController, ObjectPartVisibilityController, ObjectPicture, ObjectRenderer, ObjectRigController,
         ObjectStateController, ObjectSwitchBiomeController, ObjectSwitchBiomeExtension, ObjectSwitchPosController,
         ObjectSwitchPosExtension, ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController,
-        PlayerHairSpecializer, PlayerRigSpecializer, PlayerSkinController, PreUpdateManager, SortingOrderController,
-        StateBasedAnimController, SubObjectVisController, TribeAccessorController, VolumeVisualMaskController,
-        WallCorners, WaveSimulation, WearablePassiveAnimationController, WornGroundVisController>();
+        PlayerHairSpecializer, PlayerRigSpecializer, PlayerSkinController, PreUpdateManager,
+        RandomAnimationParameterProvider, SortingOrderController, StateBasedAnimController, SubObjectVisController,
+        TribeAccessorController, VolumeVisualMaskController, WallCorners, WaveSimulation,
+        WearablePassiveAnimationController, WornGroundVisController>();
     Game::PlayerManager::createCharacter = CreateCharacter;
 }

@@ -92,7 +92,7 @@ vec4 Frayed(vec4 shares)
     vec4 pattern;
     for (int i = 0; i < 4; i++)
         pattern[i] = texture(_Fray, world.xz * 0.23 + seeds[i] * 0.137).r;
-    shares += (pattern - 0.5) * 1.6 * shares * (1.0 - shares) * 2.0;
+    shares += (pattern - 0.5) * 5.0 * shares * (1.0 - shares);
     float most = max(max(shares.x, shares.y), max(shares.z, shares.w));
     shares = max(shares - most + 0.08, 0.0);
     return shares / (shares.x + shares.y + shares.z + shares.w);
