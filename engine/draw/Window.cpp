@@ -111,15 +111,7 @@ int Window::height() const
     return height;
 }
 
-float Window::pixelsPerPoint() const
-{
-    int points;
-    SDL_GetWindowSize(handles->window, &points, nullptr);
-    return points > 0 ? float(width()) / float(points) : 1;
-}
-
 void Window::Resize(int width, int height) { SDL_SetWindowSize(handles->window, width, height); }
-void Window::title(const std::string& title) { SDL_SetWindowTitle(handles->window, title.c_str()); }
 
 void Window::Clear(Color color)
 {

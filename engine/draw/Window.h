@@ -29,9 +29,7 @@ public:
 
     int width() const; // in pixels
     int height() const;
-    float pixelsPerPoint() const;
     void Resize(int width, int height); // in points
-    void title(const std::string& title);
 
     void Clear(Color color = Color::black);
     void Present();          // shows what was drawn

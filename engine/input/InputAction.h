@@ -45,7 +45,6 @@ public:
     InputActionKind kind() const { return actionKind; }
     const std::deque<InputBinding>& bindings() const { return allBindings; }
     std::vector<const InputControl*> controls() const; // of all bindings, in order; empty when unbound
-    bool inProgress() const { return driver != nullptr; }
 
     Event<const InputContext&> started, performed, canceled;
 

@@ -323,13 +323,6 @@ void Element::size(Vector2 value, Axis axis)
     MarkForLayout();
 }
 
-void Element::sizeFromContent(Axis axis)
-{
-    ElementSize size = placement.size;
-    size.value[int(axis)] = ElementSize::automatic;
-    Change(placement.size, size);
-}
-
 Vector2 Element::offsetMin() const
 {
     Vector2 added;

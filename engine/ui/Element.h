@@ -36,7 +36,6 @@ public:
     void size(Vector2 value); // on a stretched axis it keeps the difference to the parent's size
     void width(float value) { size({value, length.y}, Axis::Horizontal); }
     void height(float value) { size({length.x, value}, Axis::Vertical); }
-    void sizeFromContent(Axis axis);
     // Corners relative to the lower left and upper right anchor.
     Vector2 offsetMin() const;
     Vector2 offsetMax() const;

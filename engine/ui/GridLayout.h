@@ -26,14 +26,6 @@ public:
     void Arrange(Axis axis) override;
 
 private:
-    template <typename Value>
-    void Set(Value& place, const Value& value)
-    {
-        if (place == value)
-            return;
-        place = value;
-        MarkForLayout();
-    }
     int ColumnsFor(size_t count, float width) const;
 
     Vector2 cellSize{100, 100}, gap{0, 0};

@@ -20,6 +20,16 @@ public:
 
     Element& element() const { return *object().Get<Element>(); }
     std::vector<Element*> elements() const; // the active children that take part
+
+protected:
+    template <typename Value>
+    void Set(Value& place, const Value& value)
+    {
+        if (place == value)
+            return;
+        place = value;
+        MarkForLayout();
+    }
 };
 
 } // namespace engine

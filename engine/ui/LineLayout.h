@@ -33,14 +33,6 @@ protected:
     LineLayout(Axis along, bool expandWidth, bool expandHeight) : along(along), expands{expandWidth, expandHeight} {}
 
 private:
-    template <typename Value>
-    void Set(Value& place, const Value& value)
-    {
-        if (place == value)
-            return;
-        place = value;
-        MarkForLayout();
-    }
     float Padding(Axis axis) const;
     void ArrangeAlong(const std::vector<Element*>& elements);
     void ArrangeAcross(const std::vector<Element*>& elements);
