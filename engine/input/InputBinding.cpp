@@ -1,6 +1,6 @@
 #include "engine/input/InputBinding.h"
 
-#include "engine/input/Guarded.h"
+#include "engine/base/Guarded.h"
 #include "engine/input/InputActionMap.h"
 
 namespace engine

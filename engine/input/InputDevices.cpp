@@ -1,6 +1,6 @@
 #include "engine/input/Input.h"
 
-#include "engine/input/Guarded.h"
+#include "engine/base/Guarded.h"
 
 namespace engine
 {

@@ -1,6 +1,6 @@
 #include "engine/motion/ParticleEmitter.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/scene/Runtime.h"
 
 namespace engine
@@ -116,17 +116,14 @@ void ParticleEmitter::Step()
     bool ended = state == State::Ending && alive.empty();
     if (ended)
         state = State::Stopped;
-    try
-    {
-        for (int count = std::exchange(arrivals, 0); count > 0; count--)
-            arrived();
-        if (ended)
-            stopped();
-    }
-    catch (const std::exception& failure)
-    {
-        Log::Error("Who listens to the particles of '{}' failed: {}", object().name, failure.what());
-    }
+    Guarded(object().name,
+        [&]
+        {
+            for (int count = std::exchange(arrivals, 0); count > 0; count--)
+                arrived();
+            if (ended)
+                stopped();
+        });
     if (ended && destroyAtEnd)
         Destroy(&object());
 }

@@ -1,6 +1,6 @@
 #include "engine/scene/Runtime.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/scene/LifeCycle.h"
 
 namespace engine
@@ -47,27 +47,17 @@ Runtime::~Runtime()
 
 void Runtime::Frame(double seconds, std::optional<std::chrono::system_clock::time_point> utc)
 {
-    auto guarded = [](const Event<>& step) {
-        try
-        {
-            step();
-        }
-        catch (const std::exception& e)
-        {
-            Log::Error("A step of the frame failed: {}", e.what());
-        }
-    };
     timeline.clock.Advance(seconds, utc);
-    guarded(input);
+    Guarded("input", input);
     StartDue();
     CallFrames(&ComponentType::wantsFrame, &Component::OnFrame, "OnFrame");
     timeline.tweens.Step();
     timeline.routines.Step();
-    guarded(animate);
+    Guarded("animate", animate);
     StartDue();
     CallFrames(&ComponentType::wantsAfterFrame, &Component::OnAfterFrame, "OnAfterFrame");
-    guarded(layout);
-    guarded(draw);
+    Guarded("layout", layout);
+    Guarded("draw", draw);
     timeline.routines.StepEndOfFrame();
     FreeDestroyed();
     if (requestedScene)
@@ -129,14 +119,7 @@ void Runtime::ChangeScene()
 
     currentScene = name;
     timeline.clock.BeginScene();
-    try
-    {
-        buildScene(name, *scene); // nothing in it is active yet
-    }
-    catch (const std::exception& e)
-    {
-        Log::Error("The scene '{}' can't be built: {}", name, e.what());
-    }
+    Guarded(name, [&] { buildScene(name, *scene); }); // nothing in it is active yet
     LifeCycle::Update(*scene);
 }
 

@@ -1,6 +1,6 @@
 #include "engine/time/Tweens.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 
 namespace engine
 {
@@ -74,7 +74,7 @@ void Tweens::Step()
             entry->id = 0;
             continue;
         }
-        try
+        auto step = [&]
         {
             double elapsed = clock.time() - entry->start;
             bool over = elapsed >= entry->duration;
@@ -86,12 +86,9 @@ void Tweens::Step()
                 if (entry->done && entry->target->alive)
                     entry->done();
             }
-        }
-        catch (const std::exception& e)
-        {
+        };
+        if (!Guarded("a delayed call or tween", step))
             entry->id = 0;
-            Log::Error("A delayed call or tween failed: {}", e.what());
-        }
     }
     std::erase_if(entries, [](auto& entry) { return entry->id == 0; });
 }

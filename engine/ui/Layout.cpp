@@ -1,7 +1,7 @@
 #include "engine/ui/Layout.h"
 
 #include "engine/base/Log.h"
-#include "engine/input/Guarded.h"
+#include "engine/base/Guarded.h"
 
 namespace engine
 {
@@ -45,6 +45,9 @@ void Layout::Run()
 {
     static constexpr int mostRounds = 10; // listeners and groups may ask for more, but not without end
     static std::vector<std::pair<int, Element*>> round;
+    static bool running = false;
+    if (std::exchange(running, true))
+        return; // asked by a listener: what it has changed gets its own round
     for (int i = 0; !waitingElements.empty(); i++)
     {
         if (i == mostRounds)
@@ -55,7 +58,7 @@ void Layout::Run()
                 if (element)
                     element->waiting = false;
             waitingElements.clear();
-            return;
+            break;
         }
         // Outer elements first: they often settle the inner ones too.
         round.clear();
@@ -70,6 +73,7 @@ void Layout::Run()
         for (auto& [depth, element] : round)
             Update(*element);
     }
+    running = false;
 }
 
 void Layout::Update(Element& element)
@@ -83,11 +87,15 @@ void Layout::Update(Element& element)
         return;
     }
     updating = true;
-    for (Axis axis : {Axis::Horizontal, Axis::Vertical})
-    {
-        element.PlaceByAnchors(axis);
-        element.Arrange(axis);
-    }
+    Guarded(element.object().name, // groups of the game's own may fail
+        [&]
+        {
+            for (Axis axis : {Axis::Horizontal, Axis::Vertical})
+            {
+                element.PlaceByAnchors(axis);
+                element.Arrange(axis);
+            }
+        });
     Settle(element);
     updating = false;
 

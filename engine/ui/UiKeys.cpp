@@ -1,4 +1,4 @@
-#include "engine/input/Guarded.h"
+#include "engine/base/Guarded.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/ScrollView.h"

@@ -116,3 +116,26 @@ TEST_F(UiTest, OnlyWhatAChangeTouchesIsLaidOut)
     Frame();
     EXPECT_GT(Get<Element>("right").size().y, height * 2);
 }
+
+// Who hears of a new size may change others and ask for the layout at once: it goes on when this round is over.
+TEST_F(UiTest, ListenersToSizesMayAskForALayout)
+{
+    std::string elements;
+    for (int i = 0; i < 40; i++)
+        elements += fmt::format("<object name=\"{0}\" rect=\"bottom left\" size=\"10 10\"><object name=\"in\" "
+                                "rect=\"stretch\"/></object>",
+            i);
+    Show(elements);
+    auto grows = Get<Element>("0").sizeChanged.Add(
+        [this]
+        {
+            for (int i = 20; i < 40; i++)
+                Get<Element>(std::to_string(i)).width(50);
+        });
+    auto asks = Get<Element>("1").sizeChanged.Add([] { Layout::Run(); });
+    for (int i = 0; i < 20; i++)
+        Get<Element>(std::to_string(i)).width(30);
+    Layout::Run();
+    for (int i = 0; i < 40; i++)
+        EXPECT_EQ(Get<Element>(fmt::format("{}/in", i)).size().x, i < 20 ? 30 : 50) << i;
+}
