@@ -66,7 +66,9 @@ public:
     Ref(T* object) : object(object), life(object ? LivingOf(object)->Share() : nullptr) {}
     template <typename Other>
         requires std::is_convertible_v<Other*, T*>
-    Ref(const Ref<Other>& other) : Ref(static_cast<T*>(other.get())) {}
+    Ref(const Ref<Other>& other) : Ref(static_cast<T*>(other.get()))
+    {
+    }
 
     T* get() const { return life && life->alive ? object : nullptr; }
     T* operator->() const { return get(); }

@@ -41,8 +41,8 @@ std::vector<LogCapture::Line> LogCapture::lines() const
 int LogCapture::Count(std::string_view part) const
 {
     std::lock_guard lock(logLock);
-    return int(std::count_if(captured.begin(), captured.end(),
-        [&](const Line& line) { return line.text.find(part) != std::string::npos; }));
+    return int(std::count_if(
+        captured.begin(), captured.end(), [&](const Line& line) { return line.text.find(part) != std::string::npos; }));
 }
 
 } // namespace engine

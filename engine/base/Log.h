@@ -5,7 +5,12 @@
 namespace engine
 {
 
-enum class LogLevel { Information, Warning, Error };
+enum class LogLevel
+{
+    Information,
+    Warning,
+    Error
+};
 
 // The log of the program: one line a call, to standard error and to whoever captures. Safe from any thread.
 //     Log::Warning("No clip '{}'", name);

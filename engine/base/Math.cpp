@@ -5,11 +5,11 @@ namespace engine
 
 std::optional<Color> Color::Parse(std::string_view text)
 {
-    static const std::map<std::string_view, std::string_view> names{
-        {"white", "#ffffff"}, {"black", "#000000"}, {"red", "#ff0000"}, {"green", "#008000"}, {"blue", "#0000ff"},
-        {"yellow", "#ffff00"}, {"orange", "#ffa500"}, {"purple", "#a020f0"}, {"silver", "#c0c0c0"},
-        {"grey", "#808080"}, {"gray", "#808080"}, {"lightblue", "#add8e6"}, {"lime", "#00ff00"},
-        {"cyan", "#00ffff"}, {"magenta", "#ff00ff"}, {"brown", "#a52a2a"}, {"clear", "#00000000"}};
+    static const std::map<std::string_view, std::string_view> names{{"white", "#ffffff"}, {"black", "#000000"},
+        {"red", "#ff0000"}, {"green", "#008000"}, {"blue", "#0000ff"}, {"yellow", "#ffff00"}, {"orange", "#ffa500"},
+        {"purple", "#a020f0"}, {"silver", "#c0c0c0"}, {"grey", "#808080"}, {"gray", "#808080"},
+        {"lightblue", "#add8e6"}, {"lime", "#00ff00"}, {"cyan", "#00ffff"}, {"magenta", "#ff00ff"},
+        {"brown", "#a52a2a"}, {"clear", "#00000000"}};
     if (auto named = names.find(text); named != names.end())
         text = named->second;
     if (text.empty() || text[0] != '#')
@@ -51,7 +51,7 @@ Quaternion FromEuler(Vector3 degrees)
 {
     Vector3 angle{ToRadians(degrees.x), ToRadians(degrees.y), ToRadians(degrees.z)};
     return glm::angleAxis(angle.y, Vector3(0, 1, 0)) * glm::angleAxis(angle.x, Vector3(1, 0, 0)) *
-        glm::angleAxis(angle.z, Vector3(0, 0, 1));
+           glm::angleAxis(angle.z, Vector3(0, 0, 1));
 }
 
 Vector3 ToEuler(const Quaternion& rotation)
@@ -70,7 +70,8 @@ Vector3 ToEuler(const Quaternion& rotation)
         angle.y = std::atan2(-m[0][2], m[0][0]);
         angle.z = 0;
     }
-    auto wrap = [](float radians) {
+    auto wrap = [](float radians)
+    {
         float degrees = std::fmod(ToDegrees(radians), 360.f);
         return degrees < 0 ? degrees + 360.f : degrees;
     };

@@ -154,7 +154,8 @@ private:
     void SetAttribute(SceneObject& object, pugi::xml_attribute attribute, pugi::xml_node element)
     {
         std::string_view name = attribute.name(), value = attribute.value();
-        auto read = [&]<typename T>(T target) {
+        auto read = [&]<typename T>(T target)
+        {
             if (!FieldText<T>::Read(value, target))
                 Fault(element.offset_debug(), "{}=\"{}\" can't be read", name, value);
             return target;
@@ -229,8 +230,8 @@ private:
         for (Reference& reference : waiting)
         {
             std::string wrong = reference.owner
-                ? reference.type->Bind(reference.field, *reference.owner, reference.text)
-                : "a data record can't refer to objects";
+                                    ? reference.type->Bind(reference.field, *reference.owner, reference.text)
+                                    : "a data record can't refer to objects";
             if (!wrong.empty())
                 Fault(reference.offset, "{}=\"{}\" {}", reference.name, reference.text, wrong);
         }
@@ -287,7 +288,8 @@ bool Templates::ReadRecord(std::string_view key, const FieldTable& fields, void*
 int Templates::CheckAll()
 {
     faults = 0;
-    auto namesIn = [](std::string_view folder) {
+    auto namesIn = [](std::string_view folder)
+    {
         std::vector<std::string> names;
         for (const std::string& key : Resources::Current().Keys(folder))
             if (key.ends_with(".xml")) // there may be notes beside them

@@ -20,10 +20,7 @@ public:
     Event(const Event&) {} // a copied object starts with no listeners
     Event& operator=(const Event&) { return *this; }
 
-    [[nodiscard]] Connection Add(std::function<void(Args...)> call)
-    {
-        return Connection(Append(std::move(call)));
-    }
+    [[nodiscard]] Connection Add(std::function<void(Args...)> call) { return Connection(Append(std::move(call))); }
 
     // For listeners that remove themselves with the same object and method. The caller sees to the lifetime.
     template <typename T, typename Class>

@@ -45,14 +45,18 @@ bool Program::OpenWindow()
     }
     events = std::make_unique<SdlInput>(input);
     connections.push_back(events->quitRequested.Add([this] { Quit(); }));
-    connections.push_back(runtime.input.Add([this] {
-        input.BeginFrame(runtime.timeline.clock.unscaledTime());
-        events->Poll();
-    }));
-    connections.push_back(runtime.draw.Add([this] {
-        window->Clear();
-        Cameras::Draw();
-    }));
+    connections.push_back(runtime.input.Add(
+        [this]
+        {
+            input.BeginFrame(runtime.timeline.clock.unscaledTime());
+            events->Poll();
+        }));
+    connections.push_back(runtime.draw.Add(
+        [this]
+        {
+            window->Clear();
+            Cameras::Draw();
+        }));
     ui = std::make_unique<Ui>(input); // drawn over what the cameras see
     connections.push_back(input.keyPressed.Add([this](const KeyEvent& event) { ShowOverlay(event); }));
     if (options.Has("script"))

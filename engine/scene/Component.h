@@ -14,13 +14,13 @@ class Component : public Living, public RoutineHost
 public:
     virtual void Describe(Fields& fields) {}
 
-    virtual void OnCreate() {}     // once, when it is first active; all fields are set and bound
-    virtual void OnEnable() {}     // each time it becomes active and enabled
-    virtual void OnStart() {}      // once, before its first frame, after its creator has set it up
+    virtual void OnCreate() {} // once, when it is first active; all fields are set and bound
+    virtual void OnEnable() {} // each time it becomes active and enabled
+    virtual void OnStart() {}  // once, before its first frame, after its creator has set it up
     virtual void OnFrame() {}
     virtual void OnAfterFrame() {}
-    virtual void OnDisable() {}    // inside the call that switches it, its object or a parent off
-    virtual void OnDestroy() {}    // at the end of the frame in which it was destroyed
+    virtual void OnDisable() {}       // inside the call that switches it, its object or a parent off
+    virtual void OnDestroy() {}       // at the end of the frame in which it was destroyed
     virtual void OnParentChanged() {} // its object has another parent or another place among its siblings
     virtual void OnFieldsChanged() {} // an animation or a tool has written described fields
 
@@ -91,12 +91,13 @@ template <typename T>
 ComponentType& ComponentType::Of()
 {
     static_assert(std::is_base_of_v<Component, T>);
-    static ComponentType type = [] {
+    static ComponentType type = []
+    {
         alignas(T) static std::byte place[sizeof(T)]; // never a T: only the distance counts
         T* instance = reinterpret_cast<T*>(place);
-        ptrdiff_t offset = reinterpret_cast<char*>(static_cast<Component*>(instance)) - reinterpret_cast<char*>(instance);
-        return ComponentType(ClassName<T>(),
-            !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>,
+        ptrdiff_t offset =
+            reinterpret_cast<char*>(static_cast<Component*>(instance)) - reinterpret_cast<char*>(instance);
+        return ComponentType(ClassName<T>(), !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>,
             !std::is_same_v<decltype(&T::OnAfterFrame), void (Component::*)()>, sizeof(T), offset,
             []() -> std::unique_ptr<Component> { return std::make_unique<T>(); });
     }();

@@ -19,8 +19,13 @@ std::vector<ComponentType*>& FrameTypes()
 
 ComponentType::ComponentType(std::string name, bool wantsFrame, bool wantsAfterFrame, size_t size, ptrdiff_t offset,
     std::unique_ptr<Component> (*create)())
-    : name(std::move(name)), index(typeCount++), wantsFrame(wantsFrame), wantsAfterFrame(wantsAfterFrame), size(size),
-      offset(offset), create(create)
+    : name(std::move(name)),
+      index(typeCount++),
+      wantsFrame(wantsFrame),
+      wantsAfterFrame(wantsAfterFrame),
+      size(size),
+      offset(offset),
+      create(create)
 {
 }
 

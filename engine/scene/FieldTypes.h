@@ -28,7 +28,8 @@ struct RecordField : FieldType
 {
     const FieldTable* record() const override
     {
-        static const FieldTable table = [] {
+        static const FieldTable table = []
+        {
             FieldTable table;
             T sample{};
             Fields fields(table, &sample, sizeof(T));
@@ -87,9 +88,8 @@ struct ReferenceField : FieldType
         if constexpr (toObject)
             target = object;
         else
-            FirstComponent(*object, [&](Component& component) {
-                return (target = dynamic_cast<T*>(&component)) != nullptr;
-            });
+            FirstComponent(
+                *object, [&](Component& component) { return (target = dynamic_cast<T*>(&component)) != nullptr; });
         *static_cast<Ref<T>*>(field) = target;
         return target ? "" : "names an object without such a component";
     }
@@ -107,7 +107,8 @@ struct ReferenceField : FieldType
 template <typename T>
 struct FieldTypeFor
 {
-    static_assert(HasTextForm<T> || requires(T& value, Fields& fields) { value.Describe(fields); },
+    static_assert(
+        HasTextForm<T> || requires(T& value, Fields& fields) { value.Describe(fields); },
         "a field needs a FieldText, or a Describe of its own");
     using Type = std::conditional_t<HasTextForm<T>, ValueField<T>, RecordField<T>>;
 };

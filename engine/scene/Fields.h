@@ -63,7 +63,11 @@ struct FieldTable
     const Operation* FindOperation(std::string_view name) const;
 
     // Copying runs twice: first all values of all components, then all references.
-    enum class Pass { Values, References };
+    enum class Pass
+    {
+        Values,
+        References
+    };
     void Copy(const void* from, void* to, Pass pass) const;
 };
 
@@ -91,16 +95,14 @@ public:
     void Operation(const char* name, void (Class::*method)(C))
     {
         static_assert(std::is_same_v<std::decay_t<C>, std::string>, "an operation takes nothing or a text");
-        table.operations.push_back({name, [method](Component& component, const std::string& text) {
-            (dynamic_cast<Class&>(component).*method)(text);
-        }});
+        table.operations.push_back({name, [method](Component& component, const std::string& text)
+            { (dynamic_cast<Class&>(component).*method)(text); }});
     }
     template <typename Class>
     void Operation(const char* name, void (Class::*method)())
     {
-        table.operations.push_back({name, [method](Component& component, const std::string&) {
-            (dynamic_cast<Class&>(component).*method)();
-        }});
+        table.operations.push_back({name,
+            [method](Component& component, const std::string&) { (dynamic_cast<Class&>(component).*method)(); }});
     }
 
 private:

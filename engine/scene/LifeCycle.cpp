@@ -41,8 +41,8 @@ static void Gather(SceneObject& object, std::vector<Component*>& found, Enters e
 // Objects that die meanwhile are freed after the frame, so the lists stay valid; flags tell what still applies.
 void LifeCycle::Update(SceneObject& object)
 {
-    bool wanted = object.wantsToBeActive && !object.isEnding &&
-        (object.isRoot || (object.above && object.above->isActive));
+    bool wanted =
+        object.wantsToBeActive && !object.isEnding && (object.isRoot || (object.above && object.above->isActive));
     if (wanted == object.isActive)
         return;
     Scratch scratch;

@@ -10,7 +10,8 @@ static std::string PrintValue(const FieldType& type, const void* field)
     {
         std::string text = "{";
         for (const FieldTable::Field& part : record->fields)
-            text += fmt::format("{}{}={}", text.size() > 1 ? " " : "", part.name, PrintValue(*part.type, part.In(field)));
+            text +=
+                fmt::format("{}{}={}", text.size() > 1 ? " " : "", part.name, PrintValue(*part.type, part.In(field)));
         return text + "}";
     }
     if (const FieldType::List* list = type.list())

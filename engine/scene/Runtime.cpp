@@ -86,10 +86,12 @@ void Runtime::CallFrames(const bool ComponentType::*wanted, void (Component::*ca
         std::stable_sort(types.begin(), types.end(), earlier);
     for (size_t i = 0; i < types.size(); i++)
         if (types[i]->*wanted)
-            types[i]->ForEachActive([&](Component& component) {
-                if (component.started)
-                    component.Guard(call, name);
-            });
+            types[i]->ForEachActive(
+                [&](Component& component)
+                {
+                    if (component.started)
+                        component.Guard(call, name);
+                });
 }
 
 void Runtime::FreeDestroyed()

@@ -17,15 +17,15 @@ public:
 
     // One frame, always in this order. The events are where input, motion, layout and drawing join in.
     void Frame(double seconds, std::optional<std::chrono::system_clock::time_point> utc = {});
-    Event<> input;     // 1. the clock has moved: input arrives, finished requests and worker tasks hand over
-                       // 2. OnStart for whoever is due, then OnFrame
-                       // 3. delayed calls, tweens, routines
-    Event<> animate;   // 4. animators and particles
-                       // 5. OnStart for whoever was made meanwhile, then OnAfterFrame
-    Event<> layout;    // 6. UI layout,
-    Event<> draw;      //    then the cameras draw
-                       // 7. routines that wait for the end of the frame
-                       // 8. destroyed objects are freed; a requested scene change happens
+    Event<> input;   // 1. the clock has moved: input arrives, finished requests and worker tasks hand over
+                     // 2. OnStart for whoever is due, then OnFrame
+                     // 3. delayed calls, tweens, routines
+    Event<> animate; // 4. animators and particles
+                     // 5. OnStart for whoever was made meanwhile, then OnAfterFrame
+    Event<> layout;  // 6. UI layout,
+    Event<> draw;    //    then the cameras draw
+                     // 7. routines that wait for the end of the frame
+                     // 8. destroyed objects are freed; a requested scene change happens
 
     // Takes effect after the current frame, or in the next one when called between frames.
     void LoadScene(std::string name) { requestedScene = std::move(name); }

@@ -111,8 +111,8 @@ int SceneObject::siblingIndex() const
     if (!above)
         return 0;
     auto& siblings = above->below;
-    return int(std::find_if(siblings.begin(), siblings.end(), [&](auto& s) { return s.get() == this; }) -
-        siblings.begin());
+    return int(
+        std::find_if(siblings.begin(), siblings.end(), [&](auto& s) { return s.get() == this; }) - siblings.begin());
 }
 
 void SceneObject::siblingIndex(int index)

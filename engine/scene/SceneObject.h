@@ -5,8 +5,16 @@
 namespace engine
 {
 
-enum class Placement { KeepWorld, KeepLocal };
-enum class Inactive { Leave, Include };
+enum class Placement
+{
+    KeepWorld,
+    KeepLocal
+};
+enum class Inactive
+{
+    Leave,
+    Include
+};
 
 // A named place in the scene: it has a parent and ordered children, a placement, and components that make it
 // something. The tree owns its objects; others hold a Ref or a Lease.
@@ -27,7 +35,7 @@ public:
     // Moves the object below another, or to the top of the scene. Refused for its own descendants.
     bool SetParent(SceneObject* parent, Placement placement = Placement::KeepWorld);
     const std::vector<std::unique_ptr<SceneObject>>& children() const { return below; }
-    SceneObject* child(std::string_view path) const; // "frame/fill"; ".." leads up
+    SceneObject* child(std::string_view path) const;    // "frame/fill"; ".." leads up
     SceneObject* FindDeep(std::string_view name) const; // the first descendant of that name, level by level
     int siblingIndex() const;
     void siblingIndex(int index); // clamped

@@ -10,8 +10,8 @@ namespace engine
 
 void TextLayout::Set(std::string_view newText, const TextStyle& newStyle)
 {
-    bool sameItems = !content.runs.empty() && newText == text && newStyle.size == style.size && newStyle.font == style.font &&
-                     newStyle.markup == style.markup;
+    bool sameItems = !content.runs.empty() && newText == text && newStyle.size == style.size &&
+                     newStyle.font == style.font && newStyle.markup == style.markup;
     if (sameItems && newStyle == style)
         return;
     placed = false;

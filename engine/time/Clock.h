@@ -9,11 +9,11 @@ namespace engine
 class Clock
 {
 public:
-    double time() const { return gameTime; }                // scaled seconds since the start
-    double unscaledTime() const { return realSeconds; }     // seconds since the start, whatever the scale
-    double realTime() const { return realSeconds; }         // the same; deadlines use this name
+    double time() const { return gameTime; }            // scaled seconds since the start
+    double unscaledTime() const { return realSeconds; } // seconds since the start, whatever the scale
+    double realTime() const { return realSeconds; }     // the same; deadlines use this name
     double sceneTime() const { return gameTime - sceneStart; }
-    float delta() const { return frameDelta; }              // scaled seconds of this frame
+    float delta() const { return frameDelta; } // scaled seconds of this frame
     float unscaledDelta() const { return unscaledFrameDelta; }
     int64_t frame() const { return frameNumber; }
     std::chrono::system_clock::time_point utc() const { return utcNow; }

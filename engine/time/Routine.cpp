@@ -255,7 +255,7 @@ int Routines::count() const
 {
     auto live = [](const Waiting& entry) { return !entry.run->ended; };
     return int(std::count_if(waiting.begin(), waiting.end(), live) +
-        std::count_if(endOfFrame.begin(), endOfFrame.end(), live));
+               std::count_if(endOfFrame.begin(), endOfFrame.end(), live));
 }
 
 } // namespace engine

@@ -13,7 +13,13 @@ struct RoutineRun;
 // What a waiting routine waits for; tested once a frame, from the next frame on.
 struct RoutineWait
 {
-    enum class Kind { NextFrame, EndOfFrame, Seconds, Test } kind = Kind::NextFrame;
+    enum class Kind
+    {
+        NextFrame,
+        EndOfFrame,
+        Seconds,
+        Test
+    } kind = Kind::NextFrame;
     double seconds = 0;
     std::function<bool()> test;
 };
@@ -25,7 +31,9 @@ inline RoutineWait Until(std::function<bool()> test) { return {RoutineWait::Kind
 // Anything that finishes later: a web request, a worker's result.
 template <typename T>
 concept Finishing = requires(const T& work) {
-    { work.finished() } -> std::convertible_to<bool>;
+    {
+        work.finished()
+    } -> std::convertible_to<bool>;
 };
 
 // A function that goes on over several frames. It does nothing until it is started on a component, or awaited

@@ -27,8 +27,8 @@ float Apply(Ease ease, float t)
 Tweens::Id Tweens::Add(
     const Living& target, double seconds, std::function<void()> done, std::function<void(float)> step)
 {
-    entries.push_back(std::make_shared<Entry>(Entry{
-        ++lastId, target.Share(), clock.time(), seconds, clock.frame(), std::move(step), std::move(done)}));
+    entries.push_back(std::make_shared<Entry>(
+        Entry{++lastId, target.Share(), clock.time(), seconds, clock.frame(), std::move(step), std::move(done)}));
     return lastId;
 }
 

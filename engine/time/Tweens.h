@@ -6,10 +6,25 @@
 namespace engine
 {
 
-enum class Ease { Linear, SineIn, SineOut, QuadIn, QuadOut, CubicIn, CubicOut, CubicInOut, BackOut };
+enum class Ease
+{
+    Linear,
+    SineIn,
+    SineOut,
+    QuadIn,
+    QuadOut,
+    CubicIn,
+    CubicOut,
+    CubicInOut,
+    BackOut
+};
 float Apply(Ease ease, float progress);
 
-enum class OnCancel { Drop, RunEnd };
+enum class OnCancel
+{
+    Drop,
+    RunEnd
+};
 
 // Values that move over time and calls that come later. Each has an id, can be cancelled by it, and ends with
 // its target.
@@ -28,9 +43,8 @@ public:
         std::function<void()> done = {})
     {
         set(from);
-        return Add(target, seconds, std::move(done), [=, set = std::move(set)](float progress) {
-            set(from + (to - from) * Apply(ease, progress));
-        });
+        return Add(target, seconds, std::move(done),
+            [=, set = std::move(set)](float progress) { set(from + (to - from) * Apply(ease, progress)); });
     }
     Id After(const Living& target, double seconds, std::function<void()> call)
     {

@@ -1,7 +1,7 @@
 #include "engine/ui/Layout.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Guarded.h"
+#include "engine/base/Log.h"
 
 namespace engine
 {

@@ -82,8 +82,7 @@ void Text::Paint(Painter& painter)
         painter.Add(quad.area, Fonts::textures().page(quad.page), quad.texture,
             quad.color == ownColorHere ? color : (quad.color * tint).WithAlpha(quad.color.a * color.a));
     for (const PictureQuad& quad : shaped->pictures())
-        painter.Add(
-            quad.area, quad.sprite.texture(), quad.sprite.uv(), quad.color.WithAlpha(quad.color.a * color.a));
+        painter.Add(quad.area, quad.sprite.texture(), quad.sprite.uv(), quad.color.WithAlpha(quad.color.a * color.a));
 }
 
 Rectangle Text::paintedArea() const

@@ -1,5 +1,5 @@
-#include "engine/draw/Screen.h"
 #include "engine/base/Guarded.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Ui.h"
 

@@ -1,5 +1,5 @@
-#include "engine/base/Math.h"
 #include "engine/base/Text.h"
+#include "engine/base/Math.h"
 
 #include <gtest/gtest.h>
 
@@ -7,12 +7,14 @@ using namespace engine;
 
 TEST(Text, BrokenUtf8IsReplacedAndTheRestIsKept)
 {
-    struct { std::string_view bytes; std::u32string_view expected; } cases[] = {
-        {"a斧😀", U"a斧😀"},
-        {"a\xFFz", U"a\uFFFDz"},
-        {"\xE6\x96", U"\uFFFD\uFFFD"},   // cut in the middle
-        {"\xC0\x80", U"\uFFFD\uFFFD"},   // longer than needed
-        {"\xED\xA0\x80", U"\uFFFD\uFFFD\uFFFD"}, // half a surrogate pair
+    struct
+    {
+        std::string_view bytes;
+        std::u32string_view expected;
+    } cases[] = {
+        {"a斧😀", U"a斧😀"}, {"a\xFFz", U"a\uFFFDz"}, {"\xE6\x96", U"\uFFFD\uFFFD"}, // cut in the middle
+        {"\xC0\x80", U"\uFFFD\uFFFD"},                                               // longer than needed
+        {"\xED\xA0\x80", U"\uFFFD\uFFFD\uFFFD"},                                     // half a surrogate pair
     };
     for (auto& [bytes, expected] : cases)
         EXPECT_EQ(ToCodePoints(bytes), expected);

@@ -1,6 +1,6 @@
+#include "engine/content/Templates.h"
 #include "engine/base/Log.h"
 #include "engine/content/Resources.h"
-#include "engine/content/Templates.h"
 #include "engine/scene/AuthoredEvent.h"
 
 #include <gtest/gtest.h>
@@ -12,7 +12,11 @@ using namespace engine;
 namespace
 {
 
-enum class Mood { Calm, Merry };
+enum class Mood
+{
+    Calm,
+    Merry
+};
 
 struct Part
 {

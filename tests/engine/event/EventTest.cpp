@@ -9,19 +9,22 @@ TEST(Event, ListenersChangeWhileItIsRaised)
     auto event = std::make_unique<Event<std::string&>>();
     std::string calls;
     Connection second, late;
-    Connection first = event->Add([&](std::string& out) {
-        out += '1';
-        second.Disconnect();
-        if (!late.connected())
-            late = event->Add([](std::string& out) { out += 'L'; });
-    });
+    Connection first = event->Add(
+        [&](std::string& out)
+        {
+            out += '1';
+            second.Disconnect();
+            if (!late.connected())
+                late = event->Add([](std::string& out) { out += 'L'; });
+        });
     second = event->Add([](std::string& out) { out += '2'; });
     Connection third = event->Add([](std::string& out) { out += '3'; });
 
     (*event)(calls);
     EXPECT_EQ(calls, "13");
     (*event)(calls);
-    EXPECT_EQ(calls, "13" "13L");
+    EXPECT_EQ(calls, "13"
+                     "13L");
     first.Disconnect();
     EXPECT_EQ(event->count(), 2);
 
@@ -54,7 +57,12 @@ TEST(Event, AFailingListenerEndsTheRaiseAndTheEventStaysUsable)
     Event<> event;
     int calls = 0;
     bool fail = true;
-    auto a = event.Add([&] { if (fail) throw std::runtime_error("no"); });
+    auto a = event.Add(
+        [&]
+        {
+            if (fail)
+                throw std::runtime_error("no");
+        });
     auto b = event.Add([&] { calls++; });
     EXPECT_THROW(event(), std::runtime_error);
     fail = false;

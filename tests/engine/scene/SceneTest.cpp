@@ -181,7 +181,8 @@ TEST_F(SceneTest, CopiesPointIntoTheCopy)
 
 TEST_F(SceneTest, SceneChangeHappensOnceAfterTheFrame)
 {
-    runtime.buildScene = [](const std::string& name, SceneObject& root) {
+    runtime.buildScene = [](const std::string& name, SceneObject& root)
+    {
         auto object = std::make_unique<SceneObject>("teller");
         object->Add<Teller>().label = name;
         Adopt(std::move(object), &root);

@@ -1,7 +1,7 @@
+#include "engine/store/Preferences.h"
 #include "engine/base/Log.h"
 #include "engine/store/DataFolder.h"
 #include "engine/store/File.h"
-#include "engine/store/Preferences.h"
 
 #include <csignal>
 #include <gtest/gtest.h>
@@ -60,7 +60,12 @@ TEST_F(PreferencesTest, DamagedFilesAreKeptAndReadAsFarAsPossible)
     ASSERT_TRUE(preferences.Save());
     const std::string good = *ReadFile(file);
 
-    struct { const char* name; std::string content; int a; } cases[] = {
+    struct
+    {
+        const char* name;
+        std::string content;
+        int a;
+    } cases[] = {
         {"empty", "", 0},
         {"zeros", std::string(good.size(), '\0'), 0},
         {"cut", good.substr(0, good.find("long")), 5},

@@ -176,7 +176,8 @@ TEST_F(Play, TweensEndWithTheirTargetAndCanRunTheirEndWhenCancelled)
     Panel other;
     float value = -1;
     int calls = 0;
-    timeline.tweens.Move<float>(*panel, 2, 4, 1, Ease::Linear, [&](float v) { value = v; }, [&] { calls++; });
+    timeline.tweens.Move<float>(
+        *panel, 2, 4, 1, Ease::Linear, [&](float v) { value = v; }, [&] { calls++; });
     auto late = timeline.tweens.After(other, 5, [&] { calls += 10; });
     timeline.tweens.After(other, 0, [&] { calls += 100; });
     EXPECT_EQ(value, 2);

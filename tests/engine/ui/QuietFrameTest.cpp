@@ -16,7 +16,10 @@ struct Wanderer : Component
 {
     void OnStart() override { Start(Wait()); }
     void OnFrame() override { object().position(object().position() + Vector3(0.01f, 0, 0.02f)); }
-    static Routine Wait() { co_await Until([] { return false; }); }
+    static Routine Wait()
+    {
+        co_await Until([] { return false; });
+    }
 };
 
 std::shared_ptr<const Mesh> Triangle()
@@ -63,8 +66,10 @@ TEST_F(UiTest, AFrameWithoutNewsTakesNoMemory)
             NewObject("mask", &person).Add<SpriteMask>().sprite = picture;
             body.maskInteraction(MaskInteraction::VisibleInside);
         }
-        runtime->timeline.tweens.Move<float>(
-            person, 0, 1, 100, Ease::Linear, [&body](float value) { body.color({1, 1, 1, value}); });
+        runtime->timeline.tweens.Move<float>(person, 0, 1, 100, Ease::Linear,
+            [&body](float value) {
+                body.color({1, 1, 1, value});
+            });
     }
     for (int i = 0; i < 20; i++)
         Frame();
