@@ -68,7 +68,7 @@ bool Island::CanWalk(TilePosition tile)
     return ground.biome_id() != BiomeId::lake && ground.ocean_depth().w() < 0.5f; // the river can be waded
 }
 
-bool Island::CanSwim(TilePosition tile) { return At(Vector2(tile)).ocean_depth().w() > 0; }
+bool Island::CanSwim(TilePosition tile) { return At(Vector2(tile)).ocean_depth().w() > 0.25f; }
 
 float Island::Growth(TilePosition tile, size_t plant)
 {

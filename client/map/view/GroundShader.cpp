@@ -115,7 +115,7 @@ vec4 Paint()
     vec3 ground = Layer(range0);
 #endif
     ground *= 1.0 - 0.16 * smoothstep(0.0, 0.15, depth); // wet ground is darker, and nothing grows below the water
-    ground = mix(ground, vec3(0.84, 0.83, 0.68), 0.75 * smoothstep(0.1, 0.22, depth));
+    ground = mix(ground, vec3(0.86, 0.91, 0.84), 0.8 * smoothstep(0.1, 0.22, depth));
     // The deepest ground fades into the camera's background, as it may lie beyond what the camera sees.
     return vec4(mix(ground, vec3(0.31, 0.616, 0.733), smoothstep(1.0, 4.5, depth)), 1);
 }

@@ -101,7 +101,7 @@ vec4 Paint()
 
     vec3 body = mix(shallow, middle, smoothstep(0.0, 0.7, thickness));
     body = mix(body, deep, smoothstep(0.7, 4.0, thickness + ripple * 0.5));
-    vec3 color = mix(bottom * mix(vec3(1), shallow, 0.6), body, 0.3 + 0.65 * smoothstep(0.0, 0.9, thickness));
+    vec3 color = mix(bottom * mix(vec3(1), shallow, 0.5), body, 0.2 + 0.75 * smoothstep(0.0, 0.9, thickness));
 
     // The line of foam is as wide on a steep bank as on a flat beach.
     vec2 unit = vec2(length(dFdx(world.xz)), length(dFdy(world.xz)));

@@ -1,5 +1,6 @@
 #include "tests/client/objects/Scenery.h"
 #include "client/map/view/WorldViewer.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
 
 #include <numbers>
@@ -69,6 +70,7 @@ TEST_F(Scenery, NewsAreSeenInTheNextFrame)
 // Ten minutes over land that comes into sight with all that grows there, and goes again.
 TEST_F(Scenery, WalkingOnNeedsNoMoreAndMore)
 {
+    engine::LogCapture log; // each block that goes is told there
     runtime->draw.RemoveAll();
     populate = [this](TilePosition block)
     {
