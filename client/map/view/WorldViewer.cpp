@@ -277,6 +277,7 @@ void WorldViewer::UpdateGroundTiles(Rebuild which)
                 m_tileCreator->Recycle(*entry.second);
             return left;
         });
+    m_map->OnViewingCenterChanged(visibleTileRange().southWest, visibleTileRange().northEast); // what came into sight
 }
 
 // Deep ground lies lower than its tile, so it is seen beyond the edges.

@@ -2,6 +2,7 @@
 #include "client/map/view/WorldViewer.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/SortingGroup.h"
 
 #include <numbers>
 
@@ -65,6 +66,28 @@ TEST_F(Scenery, NewsAreSeenInTheNextFrame)
     Put("tent", {2, 1});
     runtime->Frame(0.016);
     EXPECT_FALSE(colorAt(middle) == before);
+}
+
+// Things come before the ground they stand on, and into sight when the camera zooms out.
+TEST_F(Scenery, WhatIsNearerCoversWhatIsBehind)
+{
+    auto orderOf = [](uint64_t id)
+    {
+        auto* view = Game::InstanceManager::Instance()->Find<InstancedObject>(id);
+        return view->object().GetInChildren<engine::SortingGroup>()->sortingOrder();
+    };
+    viewer->ChangeZoom(-5);
+    Announce({0, 0});
+    uint64_t behind = Put("tree_oak", {0, 2}), before = Put("stone", {0, 1});
+    uint64_t farBehind = Put("tree_oak", {7, 2}), farBefore = Put("stone", {7, 1});
+    runtime->Frame(0.1);
+    runtime->Frame(0.1);
+    EXPECT_GT(orderOf(before), orderOf(behind));
+    ASSERT_FALSE(viewer->isTileVisible({7, 1}));
+    viewer->ChangeZoom(5);
+    runtime->Frame(0.5);
+    runtime->Frame(0.5);
+    EXPECT_GT(orderOf(farBefore), orderOf(farBehind));
 }
 
 // Ten minutes over land that comes into sight with all that grows there, and goes again.
