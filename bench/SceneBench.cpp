@@ -126,10 +126,7 @@ void Bare10Functions(benchmark::State& state)
 }
 BENCHMARK(Bare10Functions);
 
-Routine WaitLong()
-{
-    co_await Seconds(1e9);
-}
+Routine WaitLong() { co_await Seconds(1e9); }
 
 void FrameWith10000WaitingRoutines(benchmark::State& state)
 {

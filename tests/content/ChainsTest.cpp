@@ -25,8 +25,8 @@ public:
     ~Life() { StringManager::Purge(); }
 
     // What stands in the way of making this; empty when all went well.
-    std::string Make(const std::string& product, const std::string& mainHand, const std::string& offhand,
-        const std::string& target)
+    std::string Make(
+        const std::string& product, const std::string& mainHand, const std::string& offhand, const std::string& target)
     {
         for (const std::string& thing : {mainHand, offhand, target})
             for (std::string_view part : engine::Split(thing, ':'))

@@ -17,5 +17,5 @@ public:
     int frameId = 0; // the viewer's pass that last wanted this tile
     int biomeId = 0;
     bool hasUnknown = false; // some of the ground wasn't known when it was built
-    int kind = 0;          // which of the creator's templates it was copied from
+    int kind = 0;            // which of the creator's templates it was copied from
 };

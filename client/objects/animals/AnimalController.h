@@ -88,7 +88,7 @@ private:
     float m_speed = 0;
     int8_t m_faceDirOverride = 0;
 
-    std::vector<IObject*> riderViews; // none where a rider has left
+    std::vector<IObject*> riderViews;            // none where a rider has left
     std::vector<engine::Connection> riderStates; // of those seated, by place
     std::vector<engine::Connection> riderEnds;
 };

@@ -159,8 +159,7 @@ TEST_F(Ground, TheViewerFollowsAndKeepsWhatIsSeenBuilt)
     // New ground shows at once.
     map.UpdateTerrainSamples({0, 0}, {8, 8}, std::vector<TerrainSample>{{snow}}, std::vector<uint8_t>(128));
     std::map<int, int> built; // by biome
-    runtime.sceneRoot().ForEach<GroundTile>(
-        engine::Inactive::Leave, [&](GroundTile& tile) { built[tile.biomeId]++; });
+    runtime.sceneRoot().ForEach<GroundTile>(engine::Inactive::Leave, [&](GroundTile& tile) { built[tile.biomeId]++; });
     int expected = 0;
     for (int y = 1; y < 8; y++) // the others share samples with the savanna around
         for (int x = 1; x < 8; x++)
