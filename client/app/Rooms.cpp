@@ -1,6 +1,5 @@
 #include "client/app/Rooms.h"
 
-#include "client/app/NextLife.h"
 #include "client/core/RegisterCore.h"
 #include "client/interaction/RegisterInteraction.h"
 #include "client/lobby/RegisterLobby.h"
@@ -34,6 +33,5 @@ void RegisterRooms()
     RegisterSession();
     RegisterInteraction();
     RegisterLobby();
-    ComponentType::Register<NextLife>();
     DeclareOrder();
 }

@@ -1,5 +1,5 @@
 #include "client/app/GameContent.h"
-#include "client/app/NextLife.h"
+#include "client/lobby/NextLife.h"
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
 #include "engine/net/Authorities.h"

@@ -1,5 +1,6 @@
 #include "client/lobby/RegisterLobby.h"
 
+#include "client/lobby/NextLife.h"
 #include "client/lobby/RejectionUIController.h"
 
-void RegisterLobby() { engine::ComponentType::Register<RejectionUIController>(); }
+void RegisterLobby() { engine::ComponentType::Register<NextLife, RejectionUIController>(); }
