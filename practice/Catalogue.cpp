@@ -102,6 +102,8 @@ void Catalogue::ReadObjects(const zell::objdef::ObjectDefinitions& definitions)
         for (auto* state : *definition->states())
         {
             types.push_back(ReadState(kind, definition->layer() ? definition->layer()->str() : "", *state));
+            std::string_view object(types.back().name);
+            types.back().blocks = !types.back().holdable && !nature.soft.contains(object.substr(0, object.find('.')));
             places[types.back().name] = types.size() - 1;
         }
     };

@@ -24,6 +24,7 @@ struct Type
     bool swims = false; // and never leaves the water
     bool ridable = false;
     bool holdable = false;
+    bool blocks = false; // nobody can walk over it
     bool eatable = false;
     float food = 0;
     zell::objdef::EWearMode wear{};

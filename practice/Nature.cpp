@@ -30,6 +30,7 @@ Nature Nature::Read(const std::filesystem::path& content)
             nature.growths.back().biomes.push_back(
                 ByName<zell::data::BiomeId>(zell::data::EnumValuesBiomeId(), zell::data::EnumNameBiomeId, name));
     }
+    nature.soft = island["soft"].get<decltype(nature.soft)>();
     for (auto& [name, count] : island["animals"].items())
         nature.animals.emplace_back(name, count);
     for (auto& [name, count] : island["camp"].items())

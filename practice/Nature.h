@@ -16,6 +16,7 @@ struct Nature
         double density = 0; // of all such tiles
     };
     std::vector<Growth> growths;
+    std::set<std::string, std::less<>> soft; // objects that one walks through
     std::vector<std::pair<std::string, int>> animals; // how many of each
     std::vector<std::pair<std::string, int>> camp;    // what lies where people begin
     zell::objdef::ETechAge age{};

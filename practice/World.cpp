@@ -120,7 +120,7 @@ void World::Occupy(const Thing& thing, bool there)
         occupied[*tile] = thing.id;
     else if (auto found = occupied.find(*tile); found != occupied.end() && found->second == thing.id)
         occupied.erase(found);
-    if (!thing.type->holdable) // what cannot be picked up cannot be stepped over
+    if (thing.type->blocks)
         changedGround.insert({BlockOf(*tile).x, BlockOf(*tile).y});
 }
 
@@ -141,7 +141,7 @@ Thing* World::At(TilePosition tile)
 bool World::CanWalk(TilePosition tile)
 {
     Thing* there = At(tile);
-    return Island::CanWalk(tile) && (!there || there->type->holdable);
+    return Island::CanWalk(tile) && (!there || !there->type->blocks);
 }
 
 bool World::CanLive(const Type& animal, TilePosition tile)

@@ -65,15 +65,11 @@ TEST_F(Walk, NeverLeadsThroughObstacles)
         obstacle.x++;
     Key("keyboard/d", true);
     bool crossed = false;
-    double arrived = 0;
     EXPECT_TRUE(client.Until(
         [&]
         {
             crossed |= !map.IsTilePassable(self().gridPosition());
-            double now = engine::Timeline::Current().clock.time();
-            if (arrived == 0 && self().gridPosition().x >= obstacle.x - 1)
-                arrived = now;
-            return arrived > 0 && now > arrived + 3; // it had time to go around, or into it
+            return self().gridPosition().x > obstacle.x + 1; // it went around
         }));
     EXPECT_FALSE(crossed);
 }

@@ -280,6 +280,8 @@ def read_island(path, catalogue):
             check_name(growth["object"], catalogue.states, "the object")
             for biome in growth["biomes"]:
                 check_name(biome, ENUMS["BiomeId"], "the biome")
+        for name in island["soft"]:
+            check_name(name, {state.split(".")[0] for state in catalogue.states}, "the object")
         for name in [*island["animals"], *island["camp"]]:
             check_name(name, catalogue.states, "the object")
         check_name(island["age"], ENUMS["ETechAge"], "the age")
