@@ -1,7 +1,7 @@
 #include "bench/Allocations.h"
 #include "client/contracts/IdentifierUtils.h"
-#include "client/core/StringManager.h"
-#include "client/objects/ObjectManager.h"
+#include "client/core/text/StringManager.h"
+#include "client/objects/registry/ObjectManager.h"
 #include "client/objects/things/GenericObjectController.h"
 #include "client/protocol/broker/MessageContext.h"
 #include "client/protocol/serialization/ObjectSerializer.h"
@@ -92,7 +92,7 @@ BENCHMARK(ObjectsApplyUpdates)->Unit(benchmark::kMicrosecond)->MinTime(0.3);
 static void ObjectsMadeAndRecycled(benchmark::State& state)
 {
     Meadow meadow;
-    ObjectManager& manager = *ObjectManager::singleton();
+    ObjectManager& manager = *ObjectManager::CurrentOrNone();
     std::vector<GenericObjectController*> views(count);
     int64_t allocations = 0;
     auto makeAndRecycle = [&]

@@ -1,7 +1,7 @@
 // News of the world from the bytes on the wire to published records, beside what FlatBuffers alone takes to check
 // and read the same bytes.
 
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/protocol/changes/HumanoidUpdate.h"
 #include "client/protocol/changes/ObjectUpdates.h"
 #include "client/protocol/serialization/FlatBuffersSerializer.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/Terms.h"
+#include "client/core/text/Terms.h"
 
 namespace engine
 {

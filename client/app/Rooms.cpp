@@ -5,7 +5,7 @@
 #include "client/lobby/RegisterLobby.h"
 #include "client/map/RegisterMap.h"
 #include "client/objects/RegisterObjects.h"
-#include "client/objects/pool/PreUpdateManager.h"
+#include "client/objects/changes/PreUpdateManager.h"
 #include "client/session/CommandHandler.h"
 #include "client/session/GameController.h"
 #include "client/session/RegisterSession.h"

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "client/contracts/ICharacter.h"
+#include "client/contracts/IObject.h"
 #include "client/contracts/ITraveller.h"
 
 // The view of a character as the commands of its player see it.
-struct IOwnCharacter : virtual ICharacter, virtual ITraveller
+struct IOwnCharacter : virtual IObject, virtual ITraveller
 {
     virtual bool isDead() const = 0;
     virtual bool isMountedAsDriver() const = 0;

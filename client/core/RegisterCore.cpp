@@ -1,8 +1,5 @@
 #include "client/core/RegisterCore.h"
 
-#include "client/core/ActionEffectController.h"
-#include "client/core/InstanceManager.h"
-#include "client/core/PlayerManager.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/legacy/TransitionManager.h"
 #include "client/core/scene/ComponentDisabler.h"
@@ -11,6 +8,6 @@
 
 void RegisterCore()
 {
-    engine::ComponentType::Register<DataObjectManager, Game::InstanceManager, Game::PlayerManager, TransitionManager,
-        ActionEffectController, OnStartEvent, DestroyThisInstance, ComponentDisabler>();
+    engine::ComponentType::Register<DataObjectManager, TransitionManager, OnStartEvent, DestroyThisInstance,
+        ComponentDisabler>();
 }

@@ -6,18 +6,18 @@ engine::Input& BaseInputEventHandler::input() { return engine::Ui::Current().inp
 
 void BaseInputEventHandler::ConnectCallbacks(std::string_view map)
 {
-    m_actionMap = input().FindMap(map);
-    if (!m_actionMap)
+    ownActionMap = input().FindMap(map);
+    if (!ownActionMap)
         throw std::runtime_error(fmt::format("There is no action map '{}' in content/input", map));
-    m_actionMap->Enable();
+    ownActionMap->Enable();
 }
 
 void BaseInputEventHandler::Connect(
     std::string_view name, uint32_t phases, std::function<void(const Context&)> callback)
 {
-    engine::InputAction* action = m_actionMap->Find(name);
+    engine::InputAction* action = ownActionMap->Find(name);
     if (!action)
-        throw std::runtime_error(fmt::format("The action map '{}' has no action '{}'", m_actionMap->name(), name));
+        throw std::runtime_error(fmt::format("The action map '{}' has no action '{}'", ownActionMap->name(), name));
     if (phases & Started)
         Listen(action->started, callback);
     if (phases & Performed)
@@ -28,6 +28,6 @@ void BaseInputEventHandler::Connect(
 
 void BaseInputEventHandler::OnDestroy()
 {
-    if (m_actionMap)
-        m_actionMap->Disable();
+    if (ownActionMap)
+        ownActionMap->Disable();
 }

@@ -29,10 +29,10 @@ protected:
         Connect(action, phases,
             [this, operation](const Context& context) { (static_cast<Handler*>(this)->*operation)(context); });
     }
-    engine::InputActionMap& actionMap() { return *m_actionMap; }
+    engine::InputActionMap& actionMap() { return *ownActionMap; }
 
 private:
     void Connect(std::string_view action, uint32_t phases, std::function<void(const Context&)> callback);
 
-    engine::InputActionMap* m_actionMap = nullptr; // lives as long as the program
+    engine::InputActionMap* ownActionMap = nullptr; // lives as long as the program
 };

@@ -19,22 +19,22 @@ void GameInputEventHandler::OnCreate()
     Callback("raw_touch_0", Performed, &Handler::raw_touch_0);
     Callback("raw_touch_1", Performed, &Handler::raw_touch_1);
 
-    m_pointerPos = input().pointerPosition();
+    pointerPos = input().pointerPosition();
     Listen(input().focusChanged, [this](bool) { ApplyFocus(); });
     ApplyFocus();
 }
 
-void GameInputEventHandler::SessionStarts(const Session& session) { m_commandHandler = &session.commands; }
+void GameInputEventHandler::SessionStarts(const Session& session) { commandHandler = &session.commands; }
 
 void GameInputEventHandler::OverrideFocus(bool focus)
 {
-    m_overrideFocus = focus;
+    overrideFocus = focus;
     ApplyFocus();
 }
 
 void GameInputEventHandler::ApplyFocus()
 {
-    if (input().hasFocus() && !m_overrideFocus)
+    if (input().hasFocus() && !overrideFocus)
         actionMap().Enable();
     else
         actionMap().Disable();
@@ -49,7 +49,7 @@ bool GameInputEventHandler::isPointerOverUI() const
 void GameInputEventHandler::pointer_update(const Context& context)
 {
     if (!isPointerOverUI())
-        m_pointerPos = context.Value<engine::Vector2>();
+        pointerPos = context.Value<engine::Vector2>();
 }
 
 // What a click does depends on what lies there; on the bare ground one walks to it.
@@ -57,7 +57,7 @@ void GameInputEventHandler::default_action(const Context&)
 {
     if (!OwnCharacter() || isPointerOverUI())
         return;
-    m_pointerPos = input().pointerPosition();
-    CheckDashOnMobile(m_pointerPos);
+    pointerPos = input().pointerPosition();
+    CheckDashOnMobile(pointerPos);
     MoveToPointer();
 }

@@ -63,15 +63,15 @@ private:
     static void Zoom(float delta); // closer when positive; 120 for a notch of the wheel
     static float GetCurrDualTouchDist();
 
-    engine::Ref<IClientCmdHandler> m_commandHandler;
-    bool m_overrideFocus = false;
-    engine::Vector2 m_pointerPos{0, 0};
+    engine::Ref<IClientCmdHandler> commandHandler;
+    bool overrideFocus = false;
+    engine::Vector2 pointerPos{0, 0};
 
-    engine::RoutineHandle m_movementRoutine; // follows the pointer or the keys
-    glm::ivec2 m_continousMovDir{0, 0};
-    TilePosition m_wasd_targetGrid = noTile;
-    engine::Vector2 m_joystickDir{0, 0};
+    engine::RoutineHandle movementRoutine; // follows the pointer or the keys
+    glm::ivec2 walkingDirection{0, 0};
+    TilePosition wasdTargetGrid = noTile;
+    engine::Vector2 joystickDir{0, 0};
 
-    std::array<bool, 2> m_pinch_touch{};
-    float m_pinch_dist = 0;
+    std::array<bool, 2> pinchTouch{};
+    float pinchDist = 0;
 };

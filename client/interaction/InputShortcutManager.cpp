@@ -4,7 +4,7 @@
 
 using Interaction::InputAction;
 
-const InputShortcutManager& InputShortcutManager::singleton()
+const InputShortcutManager& InputShortcutManager::Current()
 {
     static const InputShortcutManager instance;
     return instance;

@@ -15,7 +15,7 @@ public:
         D, // right
     };
 
-    static const InputShortcutManager& singleton();
+    static const InputShortcutManager& Current();
 
     std::string GetDisplayName(moveInputs input) const;
     std::string GetDisplayName(Interaction::InputAction input) const override; // not for crafting alternatives

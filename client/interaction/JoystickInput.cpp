@@ -19,7 +19,7 @@ engine::Routine GameInputEventHandler::PollJoystickInput(engine::Ref<IJoystick> 
     for (; joystick; co_await engine::Seconds(0.1))
     {
         IOwnCharacter* character = OwnCharacter();
-        if (!character || !m_commandHandler)
+        if (!character || !commandHandler)
             continue;
         const ITraveller& traveller = TravellerOf(*character);
         Vector2 direction = joystick->Direction();
@@ -27,21 +27,21 @@ engine::Routine GameInputEventHandler::PollJoystickInput(engine::Ref<IJoystick> 
             FollowStick(direction, *character, traveller);
         else
         {
-            if (traveller.isMoving() && !IsZero(m_joystickDir))
+            if (traveller.isMoving() && !IsZero(joystickDir))
                 MakeLastStickStep(*character, traveller);
-            m_joystickDir = direction;
+            joystickDir = direction;
         }
     }
 }
 
 void GameInputEventHandler::MakeLastStickStep(const IOwnCharacter& character, const ITraveller& traveller)
 {
-    TilePosition next = traveller.gridPosition() + GetNeighborTileDelta(m_joystickDir);
+    TilePosition next = traveller.gridPosition() + GetNeighborTileDelta(joystickDir);
     Path path = CalculateLimitedPath(character, traveller, next);
     if (path.empty())
         return;
-    m_wasd_targetGrid = path.back();
-    m_commandHandler->PlayerMove(std::move(path));
+    wasdTargetGrid = path.back();
+    commandHandler->PlayerMove(std::move(path));
 }
 
 void GameInputEventHandler::FollowStick(Vector2 direction, const IOwnCharacter& character, const ITraveller& traveller)
@@ -52,9 +52,9 @@ void GameInputEventHandler::FollowStick(Vector2 direction, const IOwnCharacter& 
 
     bool dashes = traveller.isMoving() && strength > dashFrom;
     if (dashes != traveller.isDashing())
-        m_commandHandler->PlayerDash(dashes);
+        commandHandler->PlayerDash(dashes);
 
     TilePosition target = traveller.gridPosition() + ToTile(3.f * snapped);
     MoveAlong(CalculateLimitedPath(character, traveller, target));
-    m_joystickDir = snapped * strength;
+    joystickDir = snapped * strength;
 }

@@ -11,10 +11,10 @@ using Dismount = IClientCmdHandler::Dismount;
 
 void GameInputEventHandler::MoveToPointer()
 {
-    if (!m_commandHandler || !WorldViewer::current())
+    if (!commandHandler || !WorldViewer::CurrentOrNone())
         return;
-    Vector3 point = WorldViewer::current()->ScreenToWorld(m_pointerPos);
-    m_commandHandler->PlayerMove({point.x, point.z}, ENeighbourGrid::None, Dismount::No);
+    Vector3 point = WorldViewer::Current().ScreenToWorld(pointerPos);
+    commandHandler->PlayerMove({point.x, point.z}, ENeighbourGrid::None, Dismount::No);
 }
 
 void GameInputEventHandler::move_to_destination(const Context&)
@@ -31,20 +31,20 @@ void GameInputEventHandler::continuous_move(const Context& context)
         if (before == Was::Running && !isPointerOverUI())
             MoveToPointer();
     }
-    else if (OwnCharacter() && m_commandHandler && WorldViewer::current() && !isPointerOverUI())
+    else if (OwnCharacter() && commandHandler && WorldViewer::CurrentOrNone() && !isPointerOverUI())
     {
         StopMovement();
-        m_movementRoutine = Start(PlayerFollowsPointer());
+        movementRoutine = Start(PlayerFollowsPointer());
     }
 }
 
 GameInputEventHandler::Was GameInputEventHandler::StopMovement()
 {
-    if (!m_movementRoutine.running())
+    if (!movementRoutine.running())
         return Was::Idle;
-    m_movementRoutine.Stop();
-    if (input().touchscreenPresent && m_commandHandler)
-        m_commandHandler->PlayerDash(false);
+    movementRoutine.Stop();
+    if (input().touchscreenPresent && commandHandler)
+        commandHandler->PlayerDash(false);
     return Was::Running;
 }
 
@@ -56,17 +56,17 @@ engine::Routine GameInputEventHandler::PlayerFollowsPointer()
     for (; IOwnCharacter* character = OwnCharacter(); co_await engine::Seconds(0.5))
     {
         Vector3 place = TravellerOf(*character).transform()->worldPosition();
-        Vector3 way = WorldViewer::current()->ScreenToWorld(m_pointerPos) - place;
+        Vector3 way = WorldViewer::Current().ScreenToWorld(pointerPos) - place;
         way.y = 0;
         Vector3 toPointer = glm::length(way) > 1e-5f ? glm::normalize(way) : Vector3(0);
 
-        CheckDashOnMobile(m_pointerPos);
+        CheckDashOnMobile(pointerPos);
         bool arrives = !target || glm::dot(*target - place, *target - place) < 2;
         if (arrives || glm::dot(toPointer, direction) < 0.95f)
         {
             direction = toPointer;
             target = place + ahead * direction;
-            m_commandHandler->PlayerMove(ToTile(*target), ENeighbourGrid::None, Dismount::No);
+            commandHandler->PlayerMove(ToTile(*target), ENeighbourGrid::None, Dismount::No);
         }
     }
 }
@@ -76,7 +76,7 @@ engine::Routine GameInputEventHandler::PlayerFollowsPointer()
 void GameInputEventHandler::analog_move(const Context& context)
 {
     Was before = StopMovement();
-    if (!m_commandHandler)
+    if (!commandHandler)
         return;
     if (context.phase == engine::InputPhase::Canceled)
     {
@@ -84,18 +84,18 @@ void GameInputEventHandler::analog_move(const Context& context)
             MakeLastStep();
         return;
     }
-    m_continousMovDir = glm::sign(context.Value<Vector2>());
-    m_movementRoutine = Start(PlayerMovesInDirection());
+    walkingDirection = glm::sign(context.Value<Vector2>());
+    movementRoutine = Start(PlayerMovesInDirection());
 }
 
 engine::Routine GameInputEventHandler::PlayerMovesInDirection()
 {
     constexpr int ahead = 3;
-    m_wasd_targetGrid = noTile;
+    wasdTargetGrid = noTile;
     for (; IOwnCharacter* character = OwnCharacter(); co_await engine::Seconds(0.1))
     {
         const ITraveller& traveller = TravellerOf(*character);
-        Path path = CalculateLimitedPath(*character, traveller, traveller.gridPosition() + ahead * m_continousMovDir);
+        Path path = CalculateLimitedPath(*character, traveller, traveller.gridPosition() + ahead * walkingDirection);
         if (path.empty())
             co_return;
         MoveAlong(std::move(path));
@@ -109,14 +109,14 @@ void GameInputEventHandler::MakeLastStep()
     const ITraveller* traveller = character ? &TravellerOf(*character) : nullptr;
     if (!traveller || !traveller->navigationGrid())
         return;
-    TilePosition from = traveller->positionOnPath(), step = m_continousMovDir;
+    TilePosition from = traveller->positionOnPath(), step = walkingDirection;
     TilePosition low = glm::min(step, 0), high = glm::max(step, 0);
     Path path = MapUtils::CalculateLimitedPath(
         *traveller->navigationGrid(), from, from + step, MapUtils::Unreachable::NoPath, {low.x, high.x, low.y, high.y});
     if (path.empty())
         return;
-    m_wasd_targetGrid = path.back();
-    m_commandHandler->PlayerMove(std::move(path));
+    wasdTargetGrid = path.back();
+    commandHandler->PlayerMove(std::move(path));
 }
 
 // Only a little to the side, so that the character never runs around a house in search of the other end.
@@ -134,26 +134,26 @@ GameInputEventHandler::Path GameInputEventHandler::CalculateLimitedPath(
 
 void GameInputEventHandler::MoveAlong(Path path)
 {
-    if (path.empty() || path.back() == m_wasd_targetGrid)
+    if (path.empty() || path.back() == wasdTargetGrid)
         return;
-    m_wasd_targetGrid = path.back();
-    m_commandHandler->PlayerMove(std::move(path));
+    wasdTargetGrid = path.back();
+    commandHandler->PlayerMove(std::move(path));
 }
 
 // --- Dashing
 
 void GameInputEventHandler::accelerate(const Context& context)
 {
-    if (m_commandHandler)
-        m_commandHandler->PlayerDash(context.phase == engine::InputPhase::Performed);
+    if (commandHandler)
+        commandHandler->PlayerDash(context.phase == engine::InputPhase::Performed);
 }
 
 // Fingers dash by pointing far away: into the outer quarter of the screen.
 void GameInputEventHandler::CheckDashOnMobile(Vector2 position)
 {
-    if (!input().touchscreenPresent || !OwnCharacter() || !m_commandHandler)
+    if (!input().touchscreenPresent || !OwnCharacter() || !commandHandler)
         return;
     Vector2 size = engine::Screen::size(), rim = engine::Screen::size() / 4;
     bool isCloseToEdge = glm::any(glm::lessThan(position, rim)) || glm::any(glm::greaterThan(position, size - rim));
-    m_commandHandler->PlayerDash(isCloseToEdge);
+    commandHandler->PlayerDash(isCloseToEdge);
 }

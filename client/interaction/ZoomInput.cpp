@@ -1,4 +1,4 @@
-#include "client/core/GlobalSettingsManager.h"
+#include "client/core/settings/GlobalSettingsManager.h"
 #include "client/interaction/GameInputEventHandler.h"
 #include "client/map/view/WorldViewer.h"
 #include "engine/ui/Ui.h"
@@ -11,7 +11,7 @@ void GameInputEventHandler::Zoom(float delta)
     constexpr float wholeRange = 1200; // ten notches
     constexpr float range = GlobalSettingsManager::cameraAspectToSizeScalerMaxValue -
                             GlobalSettingsManager::cameraAspectToSizeScalerMinValue;
-    if (WorldViewer* viewer = WorldViewer::current())
+    if (WorldViewer* viewer = WorldViewer::CurrentOrNone())
         viewer->ChangeZoom(-std::clamp(delta / wholeRange, -1.f, 1.f) * range);
 }
 
@@ -37,14 +37,14 @@ float GameInputEventHandler::GetCurrDualTouchDist()
 void GameInputEventHandler::Pinch(size_t finger, const Touch& touch)
 {
     if (touch.phase == TouchPhase::Began)
-        m_pinch_touch[finger] = !engine::Ui::Current().ElementAt(touch.position);
+        pinchTouch[finger] = !engine::Ui::Current().ElementAt(touch.position);
     else if (!touch.down())
-        m_pinch_touch[finger] = false;
+        pinchTouch[finger] = false;
 
-    if (!m_pinch_touch[0] || !m_pinch_touch[1])
+    if (!pinchTouch[0] || !pinchTouch[1])
         return;
     float distance = GetCurrDualTouchDist();
     if (touch.phase == TouchPhase::Moved)
-        Zoom(2 * (distance - m_pinch_dist));
-    m_pinch_dist = distance;
+        Zoom(2 * (distance - pinchDist));
+    pinchDist = distance;
 }

@@ -1,6 +1,6 @@
 #include "client/lobby/RejectionUIController.h"
 
-#include "client/core/CultureManager.h"
+#include "client/core/text/CultureManager.h"
 #include "client/session/outcome/PlayerRejectionInfoManager.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
@@ -45,7 +45,7 @@ void RejectionUIController::Describe(engine::Fields& fields)
 
 void RejectionUIController::OnStart()
 {
-    const PlayerRejectionInfoManager& info = PlayerRejectionInfoManager::instance();
+    const PlayerRejectionInfoManager& info = PlayerRejectionInfoManager::Current();
     if (info.observerMode)
         titleText->text(Tr::ui("Unsuccessful"));
     if (info.rejectionReason == Reason::SocketException)

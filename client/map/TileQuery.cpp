@@ -1,6 +1,6 @@
 #include "client/map/TileQuery.h"
 
-#include "client/core/CultureManager.h"
+#include "client/core/text/CultureManager.h"
 #include "client/map/BiomeUtils.h"
 #include "client/map/Nearly.h"
 #include "schema/Messages.h"
@@ -10,12 +10,12 @@ namespace Map
 
 void TileQuery::Init(const IMapSource& map, TilePosition tile)
 {
-    m_samples = map.GetSamples(tile);
-    m_uniformDepth = true;
+    ownSamples = map.GetSamples(tile);
+    uniformDepth = true;
     distinctCount = 0;
-    for (const TerrainSample& sample : m_samples)
+    for (const TerrainSample& sample : ownSamples)
     {
-        m_uniformDepth &= IsNearly(sample.oceanDepth.w, m_samples[0].oceanDepth.w);
+        uniformDepth &= IsNearly(sample.oceanDepth.w, ownSamples[0].oceanDepth.w);
         if (!Has(sample.biomeId))
             distinct[distinctCount++] = sample.biomeId;
     }

@@ -14,11 +14,11 @@ public:
     TileQuery(const IMapSource& map, TilePosition tile) { Init(map, tile); }
     void Init(const IMapSource& map, TilePosition tile);
 
-    const IMapSource::TileSamples& samples() const { return m_samples; }
-    BiomeId biomeAtCenter() const { return m_samples[0].biomeId; }
+    const IMapSource::TileSamples& samples() const { return ownSamples; }
+    BiomeId biomeAtCenter() const { return ownSamples[0].biomeId; }
     std::span<const BiomeId> biomes() const { return {distinct.data(), distinctCount}; } // each once, centre first
     bool isUniformBiome() const { return distinctCount == 1; }
-    bool isUniformDepth() const { return m_uniformDepth; }
+    bool isUniformDepth() const { return uniformDepth; }
 
     bool hasUnknown() const;
     bool hasEmpty() const;
@@ -41,8 +41,8 @@ private:
     bool HasAny(bool (*test)(BiomeId)) const { return std::ranges::any_of(biomes(), test); }
     bool Has(BiomeId biome) const { return std::ranges::find(biomes(), biome) != biomes().end(); }
 
-    IMapSource::TileSamples m_samples;
-    bool m_uniformDepth = true;
+    IMapSource::TileSamples ownSamples;
+    bool uniformDepth = true;
     std::array<BiomeId, 5> distinct{};
     size_t distinctCount = 1;
 };

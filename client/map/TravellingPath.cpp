@@ -20,104 +20,104 @@ static int64_t SquaredDistance(TilePosition a, TilePosition b)
 
 void TravellingPath::currentPathId(uint16_t id)
 {
-    if (id != m_currPathId)
+    if (id != currPathId)
     {
-        m_currPathId = id;
-        _currPathDoneOnServer = false;
+        currPathId = id;
+        pathDoneOnServer = false;
     }
-    _pathIdInited = true;
+    pathIdInited = true;
 }
 
 void TravellingPath::SetPathToDest(Path path, bool interrupted)
 {
-    m_path2Dest = std::move(path);
+    pathToDestination = std::move(path);
     InitializeMovementAlongPath();
 }
 
 void TravellingPath::SetSpeed(float speed)
 {
-    _speed = speed;
-    _traveller.speed(_isLocalMoving ? speed : 0);
+    ownSpeed = speed;
+    ownTraveller.speed(isLocalMoving ? speed : 0);
 }
 
 void TravellingPath::ClearPath()
 {
-    m_path2Dest.clear();
-    _currentPathIndex = 0;
-    _heading = {0, 0};
-    _isLocalMoving = false;
-    _traveller.speed(0);
+    pathToDestination.clear();
+    currentPathIndex = 0;
+    heading = {0, 0};
+    isLocalMoving = false;
+    ownTraveller.speed(0);
 }
 
 void TravellingPath::SetStillPosition(TilePosition gridCoord)
 {
-    _traveller.position2d(Vector2(gridCoord));
-    m_path2Dest.clear();
-    _currentPathIndex = 0;
-    _isLocalMoving = false;
-    _traveller.speed(0);
+    ownTraveller.position2d(Vector2(gridCoord));
+    pathToDestination.clear();
+    currentPathIndex = 0;
+    isLocalMoving = false;
+    ownTraveller.speed(0);
 }
 
 void TravellingPath::InitializeMovementAlongPath()
 {
-    if (m_path2Dest.size() < 2)
+    if (pathToDestination.size() < 2)
     {
         ClearPath();
         return;
     }
-    _currentPathIndex = _traveller.gridPosition() == m_path2Dest[0] ? 1 : 0;
+    currentPathIndex = ownTraveller.gridPosition() == pathToDestination[0] ? 1 : 0;
 
     // What is left is covered in the time that the server needs for the whole path.
-    std::span<const TilePosition> path = m_path2Dest;
+    std::span<const TilePosition> path = pathToDestination;
     float whole = MapUtils::EstimatePathLength(path);
-    float left = glm::distance(_traveller.position2d(), Vector2(path[_currentPathIndex])) +
-                 MapUtils::EstimatePathLength(path.subspan(_currentPathIndex));
-    _speed = left / std::max(whole / _speed, shortestWalk);
-    _traveller.speed(_speed);
-    _isLocalMoving = _speed > 0;
-    if (_isLocalMoving)
+    float left = glm::distance(ownTraveller.position2d(), Vector2(path[currentPathIndex])) +
+                 MapUtils::EstimatePathLength(path.subspan(currentPathIndex));
+    ownSpeed = left / std::max(whole / ownSpeed, shortestWalk);
+    ownTraveller.speed(ownSpeed);
+    isLocalMoving = ownSpeed > 0;
+    if (isLocalMoving)
     {
-        HeadTo(path[_currentPathIndex]);
+        HeadTo(path[currentPathIndex]);
         AlignVisual();
     }
 }
 
 void TravellingPath::HeadTo(TilePosition point)
 {
-    Vector2 way = Vector2(point) - _traveller.position2d();
+    Vector2 way = Vector2(point) - ownTraveller.position2d();
     float length = glm::length(way);
-    _heading = length < 0.00001f ? Vector2(0, 0) : way / length;
+    heading = length < 0.00001f ? Vector2(0, 0) : way / length;
 }
 
 void TravellingPath::AlignVisual()
 {
-    if (std::abs(_heading.x) > 0.5f && _traveller.faceDirOverride() == 0)
-        _traveller.visualFlipped(_heading.x < 0);
+    if (std::abs(heading.x) > 0.5f && ownTraveller.faceDirOverride() == 0)
+        ownTraveller.visualFlipped(heading.x < 0);
 }
 
 void TravellingPath::FollowPath(float deltaTime)
 {
-    if (!_isLocalMoving)
+    if (!isLocalMoving)
         return;
-    float budget = _speed * deltaTime;
+    float budget = ownSpeed * deltaTime;
     while (budget > 0)
     {
-        Vector2 start = _traveller.position2d();
-        Vector2 point(m_path2Dest[_currentPathIndex]);
+        Vector2 start = ownTraveller.position2d();
+        Vector2 point(pathToDestination[currentPathIndex]);
         float distance = glm::distance(start, point);
         Vector2 reached = distance <= budget ? point : start + (point - start) / distance * budget;
-        _traveller.position2d(reached);
+        ownTraveller.position2d(reached);
         if (!Map::IsNearly(reached.x, point.x) || !Map::IsNearly(reached.y, point.y))
             return;
 
-        if (_currentPathIndex + 1 == int(m_path2Dest.size()))
+        if (currentPathIndex + 1 == int(pathToDestination.size()))
         {
             ClearPath();
             return;
         }
-        _currentPathIndex++;
+        currentPathIndex++;
         budget -= distance;
-        HeadTo(m_path2Dest[_currentPathIndex]);
+        HeadTo(pathToDestination[currentPathIndex]);
         AlignVisual();
     }
 }
@@ -127,14 +127,14 @@ void TravellingPath::UpdatePath(
 {
     if (isSelf)
     {
-        if (!_pathIdInited)
+        if (!pathIdInited)
             currentPathId(pathId);
-        else if (pathId != m_currPathId)
+        else if (pathId != currPathId)
             return; // about a path that was left for another one
     }
-    if (!wayPnts.empty() && stamp == _serverStamp)
+    if (!wayPnts.empty() && stamp == serverStamp)
         return;
-    _serverStamp = stamp;
+    serverStamp = stamp;
 
     std::optional<TilePosition> serverTile = IdentifierUtils::Decode(parentId);
     if (!serverTile) // held, carried or riding
@@ -146,7 +146,7 @@ void TravellingPath::UpdatePath(
         RestAt(*serverTile);
     else if (!isSelf || interrupted) // otherwise the own character keeps to its own path
         FollowServerPath(*serverTile, wayPnts);
-    SetSpeed(_speed);
+    SetSpeed(ownSpeed);
 }
 
 void TravellingPath::FollowServerPath(TilePosition serverTile, const Path& wayPnts)
@@ -157,48 +157,48 @@ void TravellingPath::FollowServerPath(TilePosition serverTile, const Path& wayPn
     Path rest(reached, wayPnts.end());
 
     Path adjusted;
-    if (const auto* grid = _traveller.navigationGrid(); grid && _isLocalMoving)
-        adjusted = MapUtils::AdjustPath(*grid, _traveller.positionOnPath(), wayPnts);
+    if (const auto* grid = ownTraveller.navigationGrid(); grid && isLocalMoving)
+        adjusted = MapUtils::AdjustPath(*grid, ownTraveller.positionOnPath(), wayPnts);
     float detour = MapUtils::EstimatePathLength(adjusted) - MapUtils::EstimatePathLength(rest);
     if (!adjusted.empty() && std::abs(detour) < largestDetour)
-        m_path2Dest = std::move(adjusted);
+        pathToDestination = std::move(adjusted);
     else
     {
-        if (!adjusted.empty() || _traveller.gridPosition() != serverTile)
+        if (!adjusted.empty() || ownTraveller.gridPosition() != serverTile)
             SetStillPosition(serverTile);
-        m_path2Dest = std::move(rest);
+        pathToDestination = std::move(rest);
     }
     InitializeMovementAlongPath();
 }
 
 void TravellingPath::RestAt(TilePosition serverTile)
 {
-    bool arrives = _isLocalMoving ? TryTruncatePathToServerDest(serverTile) || TryWalkTo(serverTile)
-                                  : _traveller.gridPosition() == serverTile;
+    bool arrives = isLocalMoving ? TryTruncatePathToServerDest(serverTile) || TryWalkTo(serverTile)
+                                 : ownTraveller.gridPosition() == serverTile;
     if (!arrives)
         SetStillPosition(serverTile);
-    _currPathDoneOnServer = true;
+    pathDoneOnServer = true;
 }
 
 bool TravellingPath::TryTruncatePathToServerDest(TilePosition dest)
 {
-    if (m_path2Dest.empty())
+    if (pathToDestination.empty())
         return false;
-    auto found = std::find(m_path2Dest.begin() + _currentPathIndex, m_path2Dest.end(), dest);
-    if (found == m_path2Dest.end())
+    auto found = std::find(pathToDestination.begin() + currentPathIndex, pathToDestination.end(), dest);
+    if (found == pathToDestination.end())
         return false;
-    if (found + 1 != m_path2Dest.end())
+    if (found + 1 != pathToDestination.end())
     {
-        m_path2Dest.erase(found + 1, m_path2Dest.end());
-        SetSpeed(_speed);
+        pathToDestination.erase(found + 1, pathToDestination.end());
+        SetSpeed(ownSpeed);
     }
     return true;
 }
 
 bool TravellingPath::TryWalkTo(TilePosition serverTile)
 {
-    TilePosition start = _traveller.positionOnPath();
-    const auto* grid = _traveller.navigationGrid();
+    TilePosition start = ownTraveller.positionOnPath();
+    const auto* grid = ownTraveller.navigationGrid();
     if (!grid || SquaredDistance(start, serverTile) > farthestWalkToRest * farthestWalkToRest)
         return false;
     Path path = MapUtils::CalculateLimitedPath(*grid, start, serverTile, MapUtils::Unreachable::NoPath, {});
@@ -210,11 +210,11 @@ bool TravellingPath::TryWalkTo(TilePosition serverTile)
 
 TilePosition TravellingPath::findClosestWayPoint(TilePosition pos) const
 {
-    return *std::min_element(m_path2Dest.rbegin(), m_path2Dest.rend(), // the later one of two equally close
+    return *std::min_element(pathToDestination.rbegin(), pathToDestination.rend(), // the later one of two equally close
         [&](TilePosition a, TilePosition b) { return SquaredDistance(a, pos) < SquaredDistance(b, pos); });
 }
 
 std::optional<TilePosition> TravellingPath::GetPathDestPosition() const
 {
-    return m_path2Dest.empty() ? std::nullopt : std::optional(m_path2Dest.back());
+    return pathToDestination.empty() ? std::nullopt : std::optional(pathToDestination.back());
 }

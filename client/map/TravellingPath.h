@@ -12,7 +12,7 @@ class TravellingPath
 public:
     using Path = std::vector<TilePosition>;
 
-    explicit TravellingPath(ITraveller& traveller) : _traveller(traveller) {}
+    explicit TravellingPath(ITraveller& traveller) : ownTraveller(traveller) {}
 
     void SetPathToDest(Path path, bool interrupted);
     void SetSpeed(float speed); // as the server gives it, before each of its path reports
@@ -28,10 +28,10 @@ public:
     TilePosition findClosestWayPoint(TilePosition pos) const; // the path must not be empty
     std::optional<TilePosition> GetPathDestPosition() const;
 
-    uint16_t currentPathId() const { return m_currPathId; }
+    uint16_t currentPathId() const { return currPathId; }
     void currentPathId(uint16_t id);
-    bool currPathDoneOnServer() const { return _currPathDoneOnServer; }
-    bool isMoving() const { return _isLocalMoving; }
+    bool currPathDoneOnServer() const { return pathDoneOnServer; }
+    bool isMoving() const { return isLocalMoving; }
 
 private:
     void InitializeMovementAlongPath();
@@ -41,14 +41,14 @@ private:
     void RestAt(TilePosition serverTile);
     bool TryWalkTo(TilePosition serverTile);
 
-    ITraveller& _traveller;
-    Path m_path2Dest;
-    int _currentPathIndex = 0; // the point that it walks to
-    float _speed = 0;          // tiles per second
-    engine::Vector2 _heading{0, 0};
-    uint16_t m_currPathId = 0;
-    bool _pathIdInited = false;
-    bool _currPathDoneOnServer = true; // the server's traveller has come to rest since the path id was set
-    uint32_t _serverStamp = std::numeric_limits<uint32_t>::max();
-    bool _isLocalMoving = false;
+    ITraveller& ownTraveller;
+    Path pathToDestination;
+    int currentPathIndex = 0; // the point that it walks to
+    float ownSpeed = 0;       // tiles per second
+    engine::Vector2 heading{0, 0};
+    uint16_t currPathId = 0;
+    bool pathIdInited = false;
+    bool pathDoneOnServer = true; // the server's traveller has come to rest since the path id was set
+    uint32_t serverStamp = std::numeric_limits<uint32_t>::max();
+    bool isLocalMoving = false;
 };

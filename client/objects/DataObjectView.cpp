@@ -23,9 +23,9 @@ void DataObjectView::OnData(std::unique_ptr<Data::DataObject> value)
 
 bool DataObjectView::OnState(const std::string& newState)
 {
-    const Data::ObjectState* before = data->m_current_state;
+    const Data::ObjectState* before = data->currentState;
     data->SetState(newState);
-    return data->m_current_state != before;
+    return data->currentState != before;
 }
 
 float DataObjectView::materializeDuration() const

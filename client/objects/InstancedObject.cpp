@@ -33,7 +33,7 @@ void InstancedObject::Reinitialize(uint64_t instanceId, WorldMap* worldMap)
 void InstancedObject::SetUp(uint64_t instanceId, WorldMap* worldMap)
 {
     id = instanceId;
-    _parent = nullptr;
+    ownParent = nullptr;
     SetMap(worldMap);
     spriteInteractMode = MaskInteraction::VisibleInside;
     nextSpriteInteractMode = MaskInteraction::None;
@@ -82,12 +82,12 @@ void InstancedObject::NotifySubComponents()
 
 void InstancedObject::parent(IObject* value)
 {
-    IObject* old = _parent.get();
+    IObject* old = ownParent.get();
     if (old == value)
         return;
     if (auto* oldView = dynamic_cast<InstancedObject*>(old))
         oldView->OnRemoveChild(*this);
-    _parent = value;
+    ownParent = value;
     if (value && chunk)
         chunk->Remove(*this);
     onParentChanged(*this, {old, value});
@@ -245,7 +245,7 @@ void InstancedObject::ResetInstance()
 {
     id = 0;
     layerId = 0;
-    _parent = nullptr;
+    ownParent = nullptr;
     visMode.reset();
     spriteInteractMode = MaskInteraction::VisibleInside;
     nextSpriteInteractMode = MaskInteraction::None;

@@ -2,12 +2,12 @@
 
 #include "client/contracts/IObject.h"
 #include "client/contracts/ISelectableObject.h"
-#include "client/core/Pool.h"
 #include "client/objects/parts/ISeeThroughPart.h"
 #include "client/objects/parts/SortingOrderController.h"
 #include "client/objects/parts/SubObjectVisController.h"
 #include "client/protocol/events/ObjectEvents.h"
 #include "engine/draw/Renderer.h"
+#include "engine/pool/Pool.h"
 
 namespace Data
 {
@@ -23,7 +23,7 @@ struct ParentChangesParams
 // The view of one object of the server: a component on the root of the object's template. It has the object's id,
 // state and place; the other parts of the template follow its events and never hear of the server. Views are pooled:
 // listeners stay when a view goes back, everything else is reset.
-class InstancedObject : public engine::Component, public virtual IObject, public virtual IResetable
+class InstancedObject : public engine::Component, public virtual IObject, public virtual engine::IResetable
 {
 public:
     ObjectEvents::AboutToRecycleEvent aboutToRecycle; // after onPreRecycled; the view still has its id
@@ -38,7 +38,7 @@ public:
 
     // --- Where it belongs
     uint64_t instanceId() const override { return id; }
-    IObject* parent() const override { return _parent.get(); }
+    IObject* parent() const override { return ownParent.get(); }
     void parent(IObject* value) override;
     Map::IChunk<IObject>* mapChunk() const override { return chunk; }
     void mapChunk(Map::IChunk<IObject>* value) override { chunk = value; }
@@ -121,7 +121,7 @@ private:
     static int selectedLayer();
 
     uint64_t id = 0; // 0: stands for no object of the server
-    engine::Lease<IObject> _parent;
+    engine::Lease<IObject> ownParent;
     Map::IChunk<IObject>* chunk = nullptr;
     engine::Ref<WorldMap> map;
     int layerId = 0;

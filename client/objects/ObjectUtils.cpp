@@ -3,17 +3,17 @@
 #include "client/contracts/ICountable.h"
 #include "client/contracts/IPlayerService.h"
 #include "client/contracts/ServiceLocator.h"
-#include "client/core/CultureManager.h"
-#include "client/core/GlobalSettingsManager.h"
-#include "client/core/PlayerManager.h"
+#include "client/core/settings/GlobalSettingsManager.h"
+#include "client/core/text/CultureManager.h"
 #include "client/objects/IGeoMarker.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 
 using Game::Relationship;
 
 static HumanoidController* SelfPlayer()
 {
-    auto* players = Game::PlayerManager::instance();
+    auto* players = Game::PlayerManager::CurrentOrNone();
     return players ? players->selfPlayer() : nullptr;
 }
 
@@ -128,7 +128,7 @@ std::string ObjectUtils::GetDisplayForPlayer(
     using Tr = CultureManager::Tr;
     std::string name = givenName.empty() ? Tr::ui("Not_Named") : givenName;
     if (!familyName.empty())
-        name = CultureManager::GetDisplayName(name, familyName, GlobalSettingsManager::instance().firstLanguage());
+        name = CultureManager::GetDisplayName(name, familyName, GlobalSettingsManager::Current().firstLanguage());
     if (age < 0)
         return name;
     if (relationship != Relationship::Unknown && relationship != Relationship::Self)

@@ -2,7 +2,7 @@
 
 #include "client/contracts/IContainer.h"
 #include "client/contracts/Relationship.h"
-#include "client/objects/ObjectManager.h"
+#include "client/objects/registry/ObjectManager.h"
 
 // What those who work with views often need.
 struct ObjectUtils
@@ -18,9 +18,9 @@ struct ObjectUtils
     static CreationResult GetOrCreateInstance(uint64_t instanceId, const std::string& typeName, WorldMap* map,
         TInstance*& instance, Pooling pooling = Pooling::Yes)
     {
-        if (Game::InstanceManager::Instance()->TryGetInstance(instanceId, instance))
+        if (Game::InstanceManager::Current().TryGetInstance(instanceId, instance))
             return CreationResult::Cached;
-        instance = ObjectManager::singleton()->CreateNewObject<TInstance>(typeName, instanceId, map, pooling);
+        instance = ObjectManager::Current().CreateNewObject<TInstance>(typeName, instanceId, map, pooling);
         return instance ? CreationResult::Created : CreationResult::Error;
     }
 

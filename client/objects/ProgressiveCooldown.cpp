@@ -2,53 +2,53 @@
 
 void ProgressiveCooldown::Init(std::vector<Seconds> progression)
 {
-    _progression = std::move(progression);
-    _resourceUsage.clear();
+    ownProgression = std::move(progression);
+    resourceUsage.clear();
 }
 
 void ProgressiveCooldown::Reset() { Init({}); }
 
 void ProgressiveCooldown::ResourceUsedAt(Time time)
 {
-    _resourceUsage.push_back(time);
+    resourceUsage.push_back(time);
     PurgeExpiredUsages();
 }
 
 void ProgressiveCooldown::Times(std::vector<Time> times)
 {
-    _resourceUsage = std::move(times);
+    resourceUsage = std::move(times);
     PurgeExpiredUsages();
 }
 
 void ProgressiveCooldown::PurgeExpiredUsages()
 {
-    if (_progression.empty())
+    if (ownProgression.empty())
         return;
-    std::vector<Time> kept = _resourceUsage;
-    std::erase_if(kept, [&](Time use) { return _clock.Now() - use >= _progression.back(); });
-    if (kept.size() > _progression.size())
-        kept.erase(kept.begin(), kept.end() - ptrdiff_t(_progression.size()));
-    if (kept == _resourceUsage)
+    std::vector<Time> kept = resourceUsage;
+    std::erase_if(kept, [&](Time use) { return ownClock.Now() - use >= ownProgression.back(); });
+    if (kept.size() > ownProgression.size())
+        kept.erase(kept.begin(), kept.end() - ptrdiff_t(ownProgression.size()));
+    if (kept == resourceUsage)
         return;
-    _resourceUsage = std::move(kept);
+    resourceUsage = std::move(kept);
     onUsageTimesChanged();
 }
 
 // Of the wait that goes with so many recent uses, counted from the first of them.
 double ProgressiveCooldown::SecondsLeft() const
 {
-    if (_progression.empty() || _resourceUsage.empty())
+    if (ownProgression.empty() || resourceUsage.empty())
         return 0;
-    auto left = _progression[_resourceUsage.size() - 1] - (_clock.Now() - _resourceUsage.front());
+    auto left = ownProgression[resourceUsage.size() - 1] - (ownClock.Now() - resourceUsage.front());
     return std::chrono::duration<double>(left).count();
 }
 
 bool ProgressiveCooldown::IsAvailable()
 {
     PurgeExpiredUsages();
-    if (_resourceUsage.empty())
+    if (resourceUsage.empty())
         return true;
-    return _resourceUsage.size() < _progression.size() && SecondsLeft() <= 0;
+    return resourceUsage.size() < ownProgression.size() && SecondsLeft() <= 0;
 }
 
 int ProgressiveCooldown::WaitTime()

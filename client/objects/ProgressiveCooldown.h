@@ -18,14 +18,14 @@ public:
     using Time = ITimeProvider::Time;
     using Seconds = std::chrono::seconds;
 
-    explicit ProgressiveCooldown(const ITimeProvider& clock) : _clock(clock) {}
+    explicit ProgressiveCooldown(const ITimeProvider& clock) : ownClock(clock) {}
 
     engine::Event<> onUsageTimesChanged; // old uses no longer count
 
     void Init(std::vector<Seconds> progression); // the wait after the first recent use, after the second, ...
     void Reset();
     void ResourceUsedAt(Time time);
-    const std::vector<Time>& Times() const { return _resourceUsage; }
+    const std::vector<Time>& Times() const { return resourceUsage; }
     void Times(std::vector<Time> times);
 
     bool IsAvailable();
@@ -35,7 +35,7 @@ private:
     void PurgeExpiredUsages();
     double SecondsLeft() const;
 
-    const ITimeProvider& _clock;
-    std::vector<Seconds> _progression;
-    std::vector<Time> _resourceUsage;
+    const ITimeProvider& ownClock;
+    std::vector<Seconds> ownProgression;
+    std::vector<Time> resourceUsage;
 };

@@ -1,17 +1,17 @@
 #include "client/objects/RegisterObjects.h"
 
-#include "client/core/PlayerManager.h"
-#include "client/objects/ObjectUtils.h"
 #include "client/objects/animals/AnimalController.h"
 #include "client/objects/animation/AnimTemplateClipController.h"
 #include "client/objects/animation/RandomAnimationParameterProvider.h"
 #include "client/objects/animation/StateBasedAnimController.h"
 #include "client/objects/animation/WearablePassiveAnimationController.h"
+#include "client/objects/changes/PreUpdateManager.h"
 #include "client/objects/containers/ContainerItemController.h"
 #include "client/objects/containers/ContainerRowController.h"
 #include "client/objects/containers/GenericContainerController.h"
 #include "client/objects/containers/GenericFluidController.h"
 #include "client/objects/containers/VolumeVisualMaskController.h"
+#include "client/objects/effects/ActionEffectController.h"
 #include "client/objects/parts/AttachToTerrainBottom.h"
 #include "client/objects/parts/LocalVariantController.h"
 #include "client/objects/parts/ObjectPartColorController.h"
@@ -27,7 +27,9 @@
 #include "client/objects/people/PhantomObjectController.h"
 #include "client/objects/people/PlayerHairSpecializer.h"
 #include "client/objects/people/PlayerRigSpecializer.h"
-#include "client/objects/pool/PreUpdateManager.h"
+#include "client/objects/registry/InstanceManager.h"
+#include "client/objects/registry/ObjectManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/objects/things/ArmAnimationController.h"
 #include "client/objects/things/GenericHolderController.h"
 #include "client/objects/things/GenericObjectController.h"
@@ -35,25 +37,18 @@
 #include "client/objects/things/ObjectTeleporterController.h"
 #include "client/objects/things/TribeAccessorController.h"
 
-static std::pair<ICharacter*, bool> CreateCharacter(uint64_t id, const std::string& typeName, WorldMap* map)
-{
-    HumanoidController* character = nullptr;
-    auto result = ObjectUtils::GetOrCreateInstance(id, typeName, map, character, Pooling::No);
-    return {character, result == ObjectUtils::CreationResult::Created};
-}
-
 void RegisterObjects()
 {
-    engine::ComponentType::Register<AnimInputController, AnimTemplateClipController, AnimalController,
-        ArmAnimationController, AttachToTerrainBottom, ContainerItemController, ContainerRowController,
-        GenericContainerController, GenericFluidController, GenericHolderController, GenericObjectController,
-        HeatStationController, HeldGroundVisualController, HumanoidController, LocalVariantController, ObjectManager,
-        ObjectPartColorController, ObjectPartVisibilityController, ObjectPicture, ObjectRenderer, ObjectRigController,
-        ObjectStateController, ObjectSwitchBiomeController, ObjectSwitchBiomeExtension, ObjectSwitchPosController,
-        ObjectSwitchPosExtension, ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController,
-        PlayerHairSpecializer, PlayerRigSpecializer, PlayerSkinController, PreUpdateManager,
+    engine::ComponentType::Register<ActionEffectController, AnimInputController, AnimTemplateClipController,
+        AnimalController, ArmAnimationController, AttachToTerrainBottom, ContainerItemController,
+        ContainerRowController, GenericContainerController, GenericFluidController, GenericHolderController,
+        GenericObjectController, HeatStationController, HeldGroundVisualController, HumanoidController,
+        Game::InstanceManager, LocalVariantController, ObjectManager, ObjectPartColorController,
+        ObjectPartVisibilityController, ObjectPicture, ObjectRenderer, ObjectRigController, ObjectStateController,
+        ObjectSwitchBiomeController, ObjectSwitchBiomeExtension, ObjectSwitchPosController, ObjectSwitchPosExtension,
+        ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer,
+        Game::PlayerManager, PlayerRigSpecializer, PlayerSkinController, PreUpdateManager,
         RandomAnimationParameterProvider, SortingOrderController, StateBasedAnimController, SubObjectVisController,
         TribeAccessorController, VolumeVisualMaskController, WallCorners, WaveSimulation,
         WearablePassiveAnimationController, WornGroundVisController>();
-    Game::PlayerManager::createCharacter = CreateCharacter;
 }

@@ -1,6 +1,6 @@
 #include "client/protocol/LanguageVariedText.h"
 
-#include "client/core/GlobalSettingsManager.h"
+#include "client/core/settings/GlobalSettingsManager.h"
 
 #include <nlohmann/json.hpp>
 
@@ -48,7 +48,7 @@ const std::string& Text::Get(std::string_view langCode) const
 
 std::string_view Text::language() const
 {
-    std::string first = GlobalSettingsManager::instance().firstLanguage();
+    std::string first = GlobalSettingsManager::Current().firstLanguage();
     for (std::string_view code : kCodes)
         if (code == first && Contains(code))
             return code;

@@ -1,11 +1,11 @@
 #include "client/session/GameController.h"
 
 #include "client/contracts/FrameCounter.h"
-#include "client/core/PlayerManager.h"
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/map/view/RenderSettings.h"
-#include "client/objects/ObjectManager.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/ObjectManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/serialization/FlatBuffersSerializer.h"
 #include "client/session/SessionNews.h"
 #include "client/session/WorldNews.h"
@@ -34,9 +34,9 @@ struct GameController::Decoding : Data::IObjectDataDependencies
     const Data::TechNodeDefBank* techNodeDefBank() const override { return technology.techNodeDefBank(); }
 
     const Game::Services::ITechnologyService& technology;
-    MessageQueue queue{MessageBroker::Instance(), [](uint64_t id)
+    MessageQueue queue{MessageBroker::Current(), [](uint64_t id)
         {
-            if (auto* objects = ObjectManager::singleton())
+            if (auto* objects = ObjectManager::CurrentOrNone())
                 objects->RecycleObject(id);
         }};
     Protocol::Serialization::FlatBuffersSerializer serializer{queue};
@@ -53,7 +53,7 @@ void GameController::Describe(engine::Fields& fields)
 
 bool GameController::Enter(const std::string& address, const std::string& token, const std::string& joinToken)
 {
-    if (!GameServerManager::singleton().SelectServer(token, address, joinToken, "", "", /*continuation*/ false))
+    if (!GameServerManager::Current().SelectServer(token, address, joinToken, "", "", /*continuation*/ false))
         return false;
     engine::Runtime::Current().LoadScene("game");
     return true;
@@ -63,18 +63,18 @@ void GameController::OnStart()
 {
     PrepareScene();
 
-    const auto& server = GameServerManager::singleton().selected;
+    const auto& server = GameServerManager::Current().selected;
     if (!server || server->addr.empty())
     {
-        PlayerRejectionInfoManager::instance().exceptionCode = PlayerRejectionInfoManager::noServer;
+        PlayerRejectionInfoManager::Current().exceptionCode = PlayerRejectionInfoManager::noServer;
         return Refuse(Reason::UnknownException);
     }
-    m_tutorialMode = server->gameMode == "beginner";
+    tutorial = server->gameMode == "beginner";
     parts.ForEach(
         [&](ISessionPart& part)
         {
-            part.SessionStarts({.commands = *m_cmdHandler,
-                .tutorialMode = m_tutorialMode,
+            part.SessionStarts({.commands = *cmdHandler,
+                .tutorialMode = tutorial,
                 .serverName = server->name,
                 .continuation = server->continuation,
                 .quit = [this] { QuitSession(); },
@@ -85,15 +85,15 @@ void GameController::OnStart()
 
 void GameController::PrepareScene()
 {
-    m_startTime = clock().unscaledTime();
-    PlayerDeathInfoManager::instance().deathReason = DeathReason::None;
-    PlayerRejectionInfoManager::instance().rejectionReason = Reason::None;
+    startTime = clock().unscaledTime();
+    PlayerDeathInfoManager::Current().deathReason = DeathReason::None;
+    PlayerRejectionInfoManager::Current().rejectionReason = Reason::None;
     FrameCounter::Reset();
 
-    m_map = engine::Runtime::Current().Find<WorldMap>();
-    m_cmdHandler = &object().Add<Protocol::Command::CommandHandler>();
-    _gameServices = std::make_unique<Game::Services::GameServices>(MessageBroker::Instance(), *m_cmdHandler, parts);
-    if (m_viewer = engine::Runtime::Current().Find<WorldViewer>(); m_viewer)
+    ownMap = engine::Runtime::Current().Find<WorldMap>();
+    cmdHandler = &object().Add<Protocol::Command::CommandHandler>();
+    gameServices = std::make_unique<Game::Services::GameServices>(MessageBroker::Current(), *cmdHandler, parts);
+    if (viewer = engine::Runtime::Current().Find<WorldViewer>(); viewer)
         PrepareViewer();
     if (uiRoot)
         engine::Copy(*uiRoot);
@@ -101,16 +101,16 @@ void GameController::PrepareScene()
     PrepareReports();
 
     Listen(HumanoidController::selfDeathEvent, &GameController::OnSelfDeath);
-    Listen(PlayerManager::instance()->onPlayerSpawned, &GameController::OnPlayerSpawned);
+    Listen(PlayerManager::Current().onPlayerSpawned, &GameController::OnPlayerSpawned);
 }
 
 void GameController::PrepareViewer()
 {
     auto& templates = engine::Templates::Current();
-    m_viewer->SetWorldMap(*m_map);
-    m_viewer->SetTileCreator(std::make_unique<GroundTileCreator>(
+    viewer->SetWorldMap(*ownMap);
+    viewer->SetTileCreator(std::make_unique<GroundTileCreator>(
         templates.Get("GroundTilePrefab"), templates.Get("WaterTilePrefab"), templates.Get("SimpleGroundTilePrefab")));
-    RenderSettings(m_viewer.get()).ApplyGraphicsSettings();
+    RenderSettings(viewer.get()).ApplyGraphicsSettings();
 }
 
 // Reports need somebody who shows the form and the answer.
@@ -121,7 +121,7 @@ void GameController::PrepareReports()
     if (!popUp || !reportMenu)
         return;
     auto& menu = engine::Copy(*reportMenu);
-    reports = std::make_unique<Game::Report::ReportSystem>(*m_cmdHandler, _gameServices->player,
+    reports = std::make_unique<Game::Report::ReportSystem>(*cmdHandler, gameServices->player,
         *menu.GetInChildren<Game::Report::IReportMenu>(engine::Inactive::Include), *popUp);
 }
 
@@ -139,20 +139,20 @@ void GameController::OnConnected(
 {
     if (!accepted)
     {
-        PlayerRejectionInfoManager::instance().exceptionCode =
+        PlayerRejectionInfoManager::Current().exceptionCode =
             failure ? failure->code : PlayerRejectionInfoManager::noNetworkError;
         return Refuse(failure ? Reason::SocketException : Reason::UnknownException);
     }
 
-    MessageBroker& broker = MessageBroker::Instance();
-    worldNews = std::make_unique<WorldNews>(broker, *m_map, parts);
-    news = std::make_unique<SessionNews>(broker, *m_map, *m_cmdHandler, *_gameServices, parts);
-    m_map->SubscribeToChanges(broker);
+    MessageBroker& broker = MessageBroker::Current();
+    worldNews = std::make_unique<WorldNews>(broker, *ownMap, parts);
+    news = std::make_unique<SessionNews>(broker, *ownMap, *cmdHandler, *gameServices, parts);
+    ownMap->SubscribeToChanges(broker);
     broker.Subscribe(this, &GameController::OnJoinRejected);
     broker.Subscribe(this, &GameController::OnLifeStatistics);
     broker.Subscribe(this, &GameController::OnReceiveBeginnerPartComplete);
 
-    decoding = std::make_shared<Decoding>(_gameServices->technology);
+    decoding = std::make_shared<Decoding>(gameServices->technology);
     handle.SetRecvServerMsgCB(
         [this](IRemoteIOHandle&, const std::shared_ptr<const zell::ServerMsg>& message)
         {
@@ -160,46 +160,46 @@ void GameController::OnConnected(
                 kept->serializer.Deserialize(*message, kept.get());
         });
     handle.SetCloseCB([this](IRemoteIOHandle&, const auto& failure) { OnConnClosed(failure); });
-    m_connection = &handle;
+    connection = &handle;
 
-    const GameServerInfo& server = *GameServerManager::singleton().selected;
+    const GameServerInfo& server = *GameServerManager::Current().selected;
     Data::StringManager::Purge(); // the server begins with its own table of names
-    m_cmdHandler->SetIOHandle(&handle);
-    m_cmdHandler->PlayerJoin(server.uidToken, server.joinToken);
+    cmdHandler->SetIOHandle(&handle);
+    cmdHandler->PlayerJoin(server.uidToken, server.joinToken);
     constexpr double patience = 5;
-    m_selfSpawnTimeout = clock().realTime() + patience;
+    selfSpawnTimeout = clock().realTime() + patience;
 }
 
 void GameController::OnPlayerSpawned(HumanoidController* self)
 {
     if (!self)
         return;
-    if (m_connection)
-        m_connection->StartKeepAlive();
-    m_selfSpawnTimeout.reset();
-    if (m_viewer)
-        m_viewer->SetTrackTarget(self->As<ITrackTarget>());
+    if (connection)
+        connection->StartKeepAlive();
+    selfSpawnTimeout.reset();
+    if (viewer)
+        viewer->SetTrackTarget(self->As<ITrackTarget>());
     parts.ForEach([&](ISessionPart& part) { part.SetMainPlayerObject(*self); });
 }
 
 void GameController::OnFrame()
 {
     double now = clock().realTime();
-    if (m_quitProcessTimeoutToNextStage && now > *m_quitProcessTimeoutToNextStage)
+    if (quitProcessTimeoutToNextStage && now > *quitProcessTimeoutToNextStage)
     {
         Log::Information("player initiated quit process has timed out. force quit to lobby now.");
-        m_terminating = true;
-        m_quitProcessTimeoutToNextStage = never;
+        terminating = true;
+        quitProcessTimeoutToNextStage = never;
         CleanUpScene();
         QuitToLobby();
     }
-    else if (m_selfSpawnTimeout && now > *m_selfSpawnTimeout)
+    else if (selfSpawnTimeout && now > *selfSpawnTimeout)
     {
         Log::Warning("self spawn has timed out. reset the connection.");
-        m_selfSpawnTimeout.reset();
-        m_terminating = true;
-        if (m_connection)
-            m_connection->CloseConnection();
+        selfSpawnTimeout.reset();
+        terminating = true;
+        if (connection)
+            connection->CloseConnection();
         Refuse(Reason::SocketException);
     }
 }

@@ -88,21 +88,21 @@ private:
     void StartNextBeginnerPart(const std::string& part);
 
     SessionParts parts;
-    engine::Ref<WorldMap> m_map;
-    engine::Ref<WorldViewer> m_viewer; // may be none
-    engine::Ref<Protocol::Command::CommandHandler> m_cmdHandler;
-    engine::Ref<IRemoteIOHandle> m_connection;
-    std::unique_ptr<Game::Services::GameServices> _gameServices;
+    engine::Ref<WorldMap> ownMap;
+    engine::Ref<WorldViewer> viewer; // may be none
+    engine::Ref<Protocol::Command::CommandHandler> cmdHandler;
+    engine::Ref<IRemoteIOHandle> connection;
+    std::unique_ptr<Game::Services::GameServices> gameServices;
     std::unique_ptr<Game::Report::ReportSystem> reports; // none without a screen
     std::shared_ptr<Decoding> decoding;                  // none once nothing of the server counts any more
     std::unique_ptr<WorldNews> worldNews;
     std::unique_ptr<SessionNews> news;
 
-    double m_startTime = 0;
-    bool m_tutorialMode = false;
-    bool m_terminating = false; // the next scene is being chosen, so the end of the connection says nothing
-    Seconds m_selfSpawnTimeout;
-    Seconds m_quitProcessTimeoutToNextStage;
-    std::string m_completedBeginnerPart;
+    double startTime = 0;
+    bool tutorial = false;
+    bool terminating = false; // the next scene is being chosen, so the end of the connection says nothing
+    Seconds selfSpawnTimeout;
+    Seconds quitProcessTimeoutToNextStage;
+    std::string completedBeginnerPart;
     bool starting = false; // the next beginner part
 };

@@ -1,10 +1,10 @@
 #include "client/session/LifePrinter.h"
 
 #include "client/contracts/ServiceLocator.h"
-#include "client/core/CultureManager.h"
-#include "client/core/PlayerManager.h"
-#include "client/core/StringManager.h"
+#include "client/core/text/CultureManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/session/SkillNames.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "client/session/outcome/PlayerRejectionInfoManager.h"
@@ -38,13 +38,13 @@ void LifePrinter::SessionStarts(const Session& session)
 
 void LifePrinter::ListenToServices()
 {
-    Hear(PlayerManager::instance()->playerBornEvent,
+    Hear(PlayerManager::Current().playerBornEvent,
         [this](HumanoidController& born, bool isSelf)
         {
             if (!isSelf)
                 Print("Somebody is there, {}", born.isMale() ? "a man" : "a woman");
         });
-    Hear(PlayerManager::instance()->onPlayerSpawned,
+    Hear(PlayerManager::Current().onPlayerSpawned,
         [this](HumanoidController* me)
         {
             if (!me)
@@ -109,8 +109,8 @@ void LifePrinter::OnFrame()
 
 std::string LifePrinter::HowItEnded(const std::string& nextScene)
 {
-    const PlayerDeathInfoManager& death = PlayerDeathInfoManager::instance();
-    const PlayerRejectionInfoManager& rejection = PlayerRejectionInfoManager::instance();
+    const PlayerDeathInfoManager& death = PlayerDeathInfoManager::Current();
+    const PlayerRejectionInfoManager& rejection = PlayerRejectionInfoManager::Current();
     if (nextScene == "rejected")
         return fmt::format(
             "You were not let in: reason {}, code {}", int(rejection.rejectionReason), rejection.exceptionCode);

@@ -1,13 +1,13 @@
 #include "client/session/OwnCharacter.h"
 
 #include "client/contracts/IRidable.h"
-#include "client/core/InstanceManager.h"
-#include "client/core/PlayerManager.h"
+#include "client/objects/registry/InstanceManager.h"
+#include "client/objects/registry/PlayerManager.h"
 
 IOwnCharacter* OwnCharacter()
 {
-    const auto* players = Game::PlayerManager::instance();
-    const auto* instances = Game::InstanceManager::Instance();
+    const auto* players = Game::PlayerManager::CurrentOrNone();
+    const auto* instances = Game::InstanceManager::CurrentOrNone();
     return players && instances ? instances->Find<IOwnCharacter>(players->selfPlayerId()) : nullptr;
 }
 

@@ -1,8 +1,7 @@
-#include "client/core/PlayerManager.h"
-#include "client/core/changes/LifeStatisticsUpdate.h"
+#include "client/core/player/LifeStatisticsUpdate.h"
 #include "client/map/view/WorldViewer.h"
-#include "client/objects/ObjectManager.h"
-#include "client/objects/pool/PoolManager.h"
+#include "client/objects/registry/ObjectManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/session/GameController.h"
 #include "client/session/SessionNews.h"
 #include "client/session/WorldNews.h"
@@ -11,6 +10,7 @@
 #include "client/session/report/ReportSystem.h"
 #include "client/session/services/GameServices.h"
 #include "engine/base/Log.h"
+#include "engine/pool/PoolManager.h"
 
 // How a game session ends, and which scene follows: "rejected" for whoever was not let in, "death" after a life,
 // "tempLobby" otherwise.
@@ -22,24 +22,24 @@ using engine::Runtime;
 
 void GameController::TearDown()
 {
-    if (!_gameServices) // it has not begun
+    if (!gameServices) // it has not begun
         return;
     reports.reset();
-    _gameServices->TearDown();
-    MessageBroker::Instance().Dispose();
+    gameServices->TearDown();
+    MessageBroker::Current().Dispose();
 }
 
 void GameController::CleanUpScene()
 {
     decoding.reset(); // what still arrives has no world any more
-    if (m_map)
-        m_map->Clear();
-    if (m_viewer)
-        m_viewer->Clear();
+    if (ownMap)
+        ownMap->Clear();
+    if (viewer)
+        viewer->Clear();
     parts.ForEach([](ISessionPart& part) { part.Clear(); });
-    if (auto* objects = ObjectManager::singleton())
+    if (auto* objects = ObjectManager::CurrentOrNone())
         engine::Destroy(&objects->object());
-    PoolManager::instance().Purge();
+    engine::PoolManager::Current().Purge();
 }
 
 void GameController::QuitToLobby() { Runtime::Current().LoadScene("tempLobby"); }
@@ -48,9 +48,9 @@ void GameController::QuitToLobby() { Runtime::Current().LoadScene("tempLobby"); 
 
 void GameController::Refuse(Reason reason)
 {
-    PlayerRejectionInfoManager& info = PlayerRejectionInfoManager::instance();
+    PlayerRejectionInfoManager& info = PlayerRejectionInfoManager::Current();
     info.rejectionReason = reason;
-    info.observerMode = GameServerManager::singleton().isObserverMode;
+    info.observerMode = GameServerManager::Current().isObserverMode;
     CleanUpScene();
     TearDown();
     Runtime::Current().LoadScene("rejected");
@@ -65,26 +65,26 @@ void GameController::OnJoinRejected(const MessagePayload<Protocol::Changes::Join
 
 void GameController::QuitSession()
 {
-    if (!m_connection)
+    if (!connection)
         return;
-    m_cmdHandler->PlayerQuit();
+    cmdHandler->PlayerQuit();
     constexpr double patience = 2;
-    if (!m_quitProcessTimeoutToNextStage)
-        m_quitProcessTimeoutToNextStage = clock().realTime() + patience;
+    if (!quitProcessTimeoutToNextStage)
+        quitProcessTimeoutToNextStage = clock().realTime() + patience;
 }
 
 void GameController::RestartThisGame()
 {
-    auto& server = GameServerManager::singleton().selected;
+    auto& server = GameServerManager::Current().selected;
     if (!server)
     {
         Log::Error("this is not expected: there is no server to go back to");
         CleanUpScene();
         return QuitToLobby();
     }
-    m_terminating = true;
-    if (m_connection)
-        m_connection->CloseConnection();
+    terminating = true;
+    if (connection)
+        connection->CloseConnection();
     server->continuation = true;
     Runtime::Current().LoadScene(Runtime::Current().sceneName());
 }
@@ -93,25 +93,25 @@ void GameController::RestartThisGame()
 
 void GameController::OnSelfDeath(float age, DeathReason reason)
 {
-    PlayerDeathInfoManager::instance().deathAge = age;
-    PlayerDeathInfoManager::instance().deathReason = reason;
+    PlayerDeathInfoManager::Current().deathAge = age;
+    PlayerDeathInfoManager::Current().deathReason = reason;
     constexpr double patience = 7;
-    if (m_quitProcessTimeoutToNextStage)
-        m_quitProcessTimeoutToNextStage = clock().realTime() + patience;
+    if (quitProcessTimeoutToNextStage)
+        quitProcessTimeoutToNextStage = clock().realTime() + patience;
 }
 
 void GameController::OnLifeStatistics(const MessagePayload<Protocol::Changes::LifeStatisticsUpdate>& message)
 {
-    PlayerDeathInfoManager::instance().HandleLifeStatisticsUpdate(message.What);
+    PlayerDeathInfoManager::Current().HandleLifeStatisticsUpdate(message.What);
     Start(TerminateSessionAndSwitchScene());
 }
 
 void GameController::OnConnClosed(const std::optional<ConnectionFailure>& failure)
 {
     TearDown();
-    m_cmdHandler->SetIOHandle(nullptr);
+    cmdHandler->SetIOHandle(nullptr);
     decoding.reset();
-    m_connection = nullptr;
+    connection = nullptr;
     Log::Information("Connection closed.");
     if (failure)
         Log::Warning("Exception caught for the close is: {} {}", failure->code, failure->text);
@@ -121,19 +121,19 @@ void GameController::OnConnClosed(const std::optional<ConnectionFailure>& failur
 
 engine::Routine GameController::TerminateSessionAndSwitchScene()
 {
-    if (std::exchange(m_terminating, true))
+    if (std::exchange(terminating, true))
         co_return;
-    if (m_quitProcessTimeoutToNextStage)
-        m_quitProcessTimeoutToNextStage = never;
+    if (quitProcessTimeoutToNextStage)
+        quitProcessTimeoutToNextStage = never;
     co_await engine::EndOfFrame();
     RecordDeath();
 
-    if (!m_completedBeginnerPart.empty())
+    if (!completedBeginnerPart.empty())
         co_return OfferNextBeginnerPart();
     CleanUpScene();
-    if (PlayerRejectionInfoManager::instance().rejectionReason != Reason::None)
+    if (PlayerRejectionInfoManager::Current().rejectionReason != Reason::None)
         co_return; // the refusal has chosen the scene
-    if (PlayerDeathInfoManager::instance().deathReason != DeathReason::None)
+    if (PlayerDeathInfoManager::Current().deathReason != DeathReason::None)
         Runtime::Current().LoadScene("death");
     else
         QuitToLobby();
@@ -141,11 +141,11 @@ engine::Routine GameController::TerminateSessionAndSwitchScene()
 
 void GameController::RecordDeath()
 {
-    PlayerDeathInfoManager& info = PlayerDeathInfoManager::instance();
-    info.soulPoints = Game::PlayerManager::instance()->profile().soulPoints;
-    info.sessionTime = float(clock().unscaledTime() - m_startTime);
-    info.tutorialMode = m_tutorialMode;
-    info.observerMode = GameServerManager::singleton().isObserverMode;
+    PlayerDeathInfoManager& info = PlayerDeathInfoManager::Current();
+    info.soulPoints = Game::PlayerManager::Current().profile().soulPoints;
+    info.sessionTime = float(clock().unscaledTime() - startTime);
+    info.tutorialMode = tutorial;
+    info.observerMode = GameServerManager::Current().isObserverMode;
 }
 
 // --- After a part of the tutorial the player can go on with the next one
@@ -153,9 +153,9 @@ void GameController::RecordDeath()
 void GameController::OnReceiveBeginnerPartComplete(
     const MessagePayload<Protocol::Changes::BeginnerPartCompleteUpdate>& message)
 {
-    m_completedBeginnerPart = message.What.part;
-    Log::Information("beginner part '{}' is completed", m_completedBeginnerPart);
-    parts.ForEach([&](ISessionPart& part) { part.ShowBeginnerPartComplete(m_completedBeginnerPart); });
+    completedBeginnerPart = message.What.part;
+    Log::Information("beginner part '{}' is completed", completedBeginnerPart);
+    parts.ForEach([&](ISessionPart& part) { part.ShowBeginnerPartComplete(completedBeginnerPart); });
 }
 
 void GameController::OfferNextBeginnerPart()
@@ -172,7 +172,7 @@ void GameController::OfferNextBeginnerPart()
         [&](ISessionPart& part)
         {
             offered |= part.ShowBeginnerPartReward(
-                m_completedBeginnerPart, [this](const std::string& next) { StartNextBeginnerPart(next); }, toLobby);
+                completedBeginnerPart, [this](const std::string& next) { StartNextBeginnerPart(next); }, toLobby);
         });
     if (!offered)
         toLobby();
@@ -187,7 +187,7 @@ void GameController::StartNextBeginnerPart(const std::string& part)
         {
             if (!self)
                 return;
-            self->starting = server && GameServerManager::singleton().SelectServer(server->uidToken, server->addr, part,
+            self->starting = server && GameServerManager::Current().SelectServer(server->uidToken, server->addr, part,
                                            server->name, server->gameMode, /*continuation*/ false);
             if (self->starting)
                 Runtime::Current().LoadScene(Runtime::Current().sceneName());

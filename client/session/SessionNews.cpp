@@ -1,9 +1,9 @@
 #include "client/session/SessionNews.h"
 
-#include "client/core/CultureManager.h"
-#include "client/core/PlayerManager.h"
+#include "client/core/text/CultureManager.h"
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/session/SkillNames.h"
 #include "client/session/services/GameServices.h"
 #include "engine/base/Log.h"
@@ -31,14 +31,14 @@ SessionNews::SessionNews(MessageBroker& broker, WorldMap& map, IClientCmdHandler
 
 void SessionNews::OnActionDefinitions(const Message<Game::ActionsContainer>& message)
 {
-    _actionProvider = std::make_shared<Game::ActionManager>(message.What, services.player);
-    services.creation.SetActionProvider(_actionProvider);
-    parts.ForEach([&](ISessionPart& part) { part.SetActionProvider(_actionProvider); });
+    actionProvider = std::make_shared<Game::ActionManager>(message.What, services.player);
+    services.creation.SetActionProvider(actionProvider);
+    parts.ForEach([&](ISessionPart& part) { part.SetActionProvider(actionProvider); });
 }
 
 void SessionNews::OnObjectDefinitions(const Message<DataObjectManager::Definitions>& message)
 {
-    DataObjectManager::singleton()->Initialize(message.What);
+    DataObjectManager::Current().Initialize(message.What);
 }
 
 void SessionNews::OnUniqueNameIds(const Message<Data::UniqueNameIds>& message)
@@ -51,10 +51,10 @@ void SessionNews::OnUniqueNameIds(const Message<Data::UniqueNameIds>& message)
 void SessionNews::OnInitializeCommit(const Message<InitializeCommit>& message)
 {
     const ReactionContext& context = *message.What.reactionContext;
-    if (auto* actor = PlayerManager::instance()->FindPlayer(context.actorId))
+    if (auto* actor = PlayerManager::Current().FindPlayer(context.actorId))
     {
-        if (_actionProvider)
-            actor->PreActionReaction(context, *_actionProvider);
+        if (actionProvider)
+            actor->PreActionReaction(context, *actionProvider);
         parts.ForEach([&](ISessionPart& part) { part.TriggerActionFailed(context.error, *actor); });
     }
     parts.ForEach([&](ISessionPart& part) { part.Play(context); });
@@ -68,7 +68,7 @@ void SessionNews::OnInitializeCommit(const Message<InitializeCommit>& message)
 // The character was kept safe while its player waited.
 void SessionNews::ResumeSelf()
 {
-    auto* self = PlayerManager::instance()->selfPlayer();
+    auto* self = PlayerManager::Current().selfPlayer();
     if (self && self->suspended())
         commands.PlayerSuspend(false);
 }
@@ -95,7 +95,7 @@ void SessionNews::AnnounceBlessing(const ReactionContext& context)
 void SessionNews::OnFinalizeCommit(const Message<FinalizeCommit>& message)
 {
     const ReactionContext& context = *message.What.reactionContext;
-    PlayerManager& players = *PlayerManager::instance();
+    PlayerManager& players = *PlayerManager::CurrentOrNone();
     if (auto* actor = players.FindPlayer(context.actorId))
     {
         actor->PostActionReaction(context);
@@ -106,14 +106,14 @@ void SessionNews::OnFinalizeCommit(const Message<FinalizeCommit>& message)
                 [&](ISessionPart& part) { part.TriggerActionFailed(ActionFailureReason::LOW_STAMINA, *actor); });
     }
     map.CleanUnawaredChunks();
-    if (std::exchange(m_containsJoining, false))
+    if (std::exchange(containsJoining, false))
         parts.ForEach([](ISessionPart& part) { part.SetAfterJoined(); });
 }
 
 void SessionNews::OnConnected(const Message<Connected>& message)
 {
-    PlayerManager::instance()->SetSelfInstanceId(message.What.playerInstanceId);
-    m_containsJoining = true;
+    PlayerManager::Current().SetSelfInstanceId(message.What.playerInstanceId);
+    containsJoining = true;
 }
 
 // --- The player
@@ -126,7 +126,7 @@ void SessionNews::Notify(const NotificationEventData& notification)
 void SessionNews::OnPlayerProfile(const Message<PlayerProfileUpdate>& message)
 {
     const auto& skills = message.What.skills;
-    for (const auto& known : PlayerManager::instance()->profile().skills)
+    for (const auto& known : PlayerManager::Current().profile().skills)
     {
         auto now = std::find_if(skills.begin(), skills.end(), [&](auto& skill) { return skill.type == known.type; });
         if (now != skills.end() && now->level > known.level)
@@ -136,7 +136,7 @@ void SessionNews::OnPlayerProfile(const Message<PlayerProfileUpdate>& message)
                 .MaxShowTime = 8,
                 .Sound = "skill_increased_clip"});
     }
-    PlayerManager::instance()->HandleProfileUpdate(message.What);
+    PlayerManager::Current().HandleProfileUpdate(message.What);
 }
 
 void SessionNews::OnReceivedNotification(const Message<ServerGenericMessage>& message)

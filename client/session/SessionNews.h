@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/core/StringManager.h"
 #include "client/core/actions/ActionManager.h"
-#include "client/core/changes/PlayerProfileUpdate.h"
 #include "client/core/definitions/DataObjectManager.h"
+#include "client/core/player/PlayerProfileUpdate.h"
+#include "client/core/text/StringManager.h"
 #include "client/map/WorldMap.h"
 #include "client/protocol/changes/CommitUpdates.h"
 #include "client/protocol/changes/PlayerUpdates.h"
@@ -46,7 +46,7 @@ private:
     IClientCmdHandler& commands;
     Game::Services::GameServices& services;
     const SessionParts& parts;
-    std::shared_ptr<const Game::ActionManager> _actionProvider; // none until the server has sent its catalogue
-    bool m_containsJoining = false;                             // this commit lets the player in
+    std::shared_ptr<const Game::ActionManager> actionProvider; // none until the server has sent its catalogue
+    bool containsJoining = false;                              // this commit lets the player in
     Subscriptions subscriptions;
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/core/CultureManager.h"
 #include "client/core/actions/SkillType.h"
+#include "client/core/text/CultureManager.h"
 
 // The skill's name as the player reads it.
 inline std::string GetLocalizedSkillType(Data::Actions::SkillType type)

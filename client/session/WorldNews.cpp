@@ -1,9 +1,9 @@
 #include "client/session/WorldNews.h"
 
-#include "client/core/PlayerManager.h"
-#include "client/core/Terms.h"
-#include "client/objects/ObjectManager.h"
+#include "client/core/text/Terms.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/ObjectManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/LanguageVariedText.h"
 
 using namespace Protocol::Changes;
@@ -27,12 +27,12 @@ WorldNews::WorldNews(MessageBroker& broker, WorldMap& map, const SessionParts& p
     subscriptions.Add(this, &WorldNews::OnObject<TribeAccessorUpdate>);
     subscriptions.Add(this, &WorldNews::OnTerrain);
 
-    created = ObjectManager::singleton()->objectCreatedEvent.Add(
+    created = ObjectManager::Current().objectCreatedEvent.Add(
         [&parts](InstancedObject& view) { parts.ForEach([&](ISessionPart& part) { part.OnObjectCreated(view); }); });
-    removed = InstanceManager::Instance()->objectRemovedEvent.Add(
+    removed = InstanceManager::Current().objectRemovedEvent.Add(
         [&parts](uint64_t id)
         {
-            if (auto* view = InstanceManager::Instance()->Find<InstancedObject>(id))
+            if (auto* view = InstanceManager::Current().Find<InstancedObject>(id))
                 parts.ForEach([&](ISessionPart& part) { part.OnObjectAboutToRecycle(*view); });
         });
 }
@@ -54,7 +54,7 @@ void WorldNews::OnTerrain(const MessagePayload<TerrainUpdate>& message)
 void WorldNews::OnHumanoid(const MessagePayload<HumanoidUpdate>& message)
 {
     const HumanoidUpdate& update = message.What;
-    HumanoidController* known = PlayerManager::instance()->FindPlayer(update.instanceId);
+    HumanoidController* known = PlayerManager::Current().FindPlayer(update.instanceId);
     bool wasSuspended = known && known->suspended();
     HumanoidController* character = changes.Apply(update, message.Context);
     if (!character)
@@ -81,7 +81,7 @@ void WorldNews::ShowOwnStatus(HumanoidController& self, const HumanoidUpdate& up
 
 void WorldNews::OnHumanoidSimpleStats(const MessagePayload<HumanoidSimpleStats>& message)
 {
-    HumanoidController* character = PlayerManager::instance()->FindPlayer(message.What.instanceId);
+    HumanoidController* character = PlayerManager::Current().FindPlayer(message.What.instanceId);
     if (!character)
         return;
     character->UpdateSimpleStats(message.What);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/map/WorldMap.h"
-#include "client/objects/WorldChanges.h"
+#include "client/objects/changes/WorldChanges.h"
 #include "client/protocol/changes/TerrainUpdate.h"
 #include "client/session/SessionParts.h"
 #include "client/session/Subscriptions.h"

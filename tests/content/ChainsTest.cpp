@@ -1,4 +1,4 @@
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 #include "practice/Nature.h"
 #include "tools/world/PlainObject.h"
 #include "tools/world/World.h"

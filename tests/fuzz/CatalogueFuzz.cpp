@@ -1,9 +1,9 @@
 // A damaged catalogue of objects or actions is refused, or answers every question without harm. The input says how
 // to damage the packaged ones: each three bytes are a place and a new value.
 
-#include "client/core/StringManager.h"
 #include "client/core/actions/ActionManager.h"
 #include "client/core/definitions/DataObjectManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/core/wire/ObjectDefinitionsSerializer.h"
 #include "client/protocol/serialization/ActionDefinitionsSerializer.h"
 #include "engine/base/Log.h"

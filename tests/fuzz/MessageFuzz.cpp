@@ -1,6 +1,6 @@
 // Whatever the network delivers is either refused or safe: to print to its last field, to decode and to publish.
 
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/protocol/serialization/FlatBuffersSerializer.h"
 #include "engine/base/Log.h"
 #include "schema/Build.h"

@@ -1,7 +1,7 @@
 #include "tests/play/Client.h"
 
 #include "client/contracts/FrameCounter.h"
-#include "client/core/PlayerManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "engine/net/Authorities.h"
 
 #include <thread>
@@ -53,7 +53,7 @@ bool Client::UntilJoined()
     return Until(
         []
         {
-            auto* players = Game::PlayerManager::instance();
+            auto* players = Game::PlayerManager::CurrentOrNone();
             return players && players->selfPlayer() && FrameCounter::ticks() > 0;
         });
 }

@@ -1,5 +1,5 @@
-#include "client/core/PlayerManager.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/session/LifePrinter.h"
 #include "client/session/services/GameServices.h"
 #include "tests/play/Client.h"
@@ -26,7 +26,7 @@ TEST(Life, IsToldAsItHappens)
     EXPECT_EQ(ServiceLocator::Get<IGroupChatService>()->liveMembers().size(), 1u);
     EXPECT_TRUE(ServiceLocator::Get<IMissionService>()->FindById(1));
 
-    auto& self = *Game::PlayerManager::instance()->selfPlayer();
+    auto& self = *Game::PlayerManager::Current().selfPlayer();
     auto& commands = *client.program.runtime.Find<IClientCmdHandler>();
     commands.PlayerNameSelf("Ann", "Lee", "hello there");
     commands.ConsoleCommand("give bread");

@@ -1,5 +1,5 @@
-#include "client/core/PlayerManager.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/session/services/GameServices.h"
 #include "engine/base/Log.h"
@@ -64,7 +64,7 @@ TEST(ManySessions, LeaveNothingBehind)
         ASSERT_TRUE(client.Until(
             [&]
             {
-                auto* players = Game::PlayerManager::instance();
+                auto* players = Game::PlayerManager::CurrentOrNone();
                 joined |= players && players->selfPlayer();
                 if (joined && --framesToLive == 0)
                     client.program.runtime.Find<IRemoteIOHandle>()->CloseConnection();
@@ -75,9 +75,9 @@ TEST(ManySessions, LeaveNothingBehind)
         ASSERT_TRUE(client.scene() == "tempLobby" || client.scene() == "rejected") << client.scene();
         client.Frames(0.1);
 
-        MessageQueue queue(MessageBroker::Instance(), [](uint64_t) {});
+        MessageQueue queue(MessageBroker::Current(), [](uint64_t) {});
         MessageContext context;
-        EXPECT_EQ(MessageBroker::Instance().Publish(Protocol::Changes::FinalizeCommit{}, queue, context), 0);
+        EXPECT_EQ(MessageBroker::Current().Publish(Protocol::Changes::FinalizeCommit{}, queue, context), 0);
         EXPECT_EQ(Game::ServiceLocator::Get<Game::Services::IPlayerService>(), nullptr);
         if (session == 10)
         {

@@ -1,5 +1,5 @@
-#include "client/core/PlayerManager.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/changes/CommitUpdates.h"
 #include "client/session/CommandHandler.h"
 #include "client/session/recording/RecordedConnections.h"
@@ -14,8 +14,8 @@ namespace
 class Digests
 {
 public:
-    Digests() { MessageBroker::Instance().Subscribe(this, &Digests::OnCommit); }
-    ~Digests() { MessageBroker::Instance().Unsubscribe(this, &Digests::OnCommit); }
+    Digests() { MessageBroker::Current().Subscribe(this, &Digests::OnCommit); }
+    ~Digests() { MessageBroker::Current().Unsubscribe(this, &Digests::OnCommit); }
 
     std::vector<uint64_t> all;
 
@@ -46,7 +46,7 @@ TEST(Replay, ARecordedSessionGivesTheSameWorldAfterEveryCommit)
     auto recording = std::make_shared<SessionRecording>();
     std::vector<uint64_t> played;
     TilePosition end;
-    auto self = [] { return Game::PlayerManager::instance()->selfPlayer(); };
+    auto self = [] { return Game::PlayerManager::Current().selfPlayer(); };
     {
         practice::PracticeServer server(PracticeSettings());
         Client client;

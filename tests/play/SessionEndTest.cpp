@@ -1,4 +1,4 @@
-#include "client/core/PlayerManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "client/session/outcome/PlayerRejectionInfoManager.h"
@@ -28,8 +28,8 @@ struct SessionEnd : testing::Test
         ASSERT_TRUE(client.UntilJoined());
     }
     double Now() { return client.program.runtime.timeline.clock.realTime(); }
-    const PlayerRejectionInfoManager& refusal = PlayerRejectionInfoManager::instance();
-    const PlayerDeathInfoManager& death = PlayerDeathInfoManager::instance();
+    const PlayerRejectionInfoManager& refusal = PlayerRejectionInfoManager::Current();
+    const PlayerDeathInfoManager& death = PlayerDeathInfoManager::Current();
 
     void ExpectEndIn(const std::string& scene)
     {
@@ -125,7 +125,7 @@ TEST_F(SessionEnd, NobodyAtTheAddress)
 
 TEST_F(SessionEnd, NoServerSelected)
 {
-    GameServerManager::singleton().selected.reset();
+    GameServerManager::Current().selected.reset();
     client.program.runtime.LoadScene("game");
     ExpectEndIn("rejected");
     EXPECT_EQ(refusal.exceptionCode, PlayerRejectionInfoManager::noServer);
@@ -134,12 +134,12 @@ TEST_F(SessionEnd, NoServerSelected)
 TEST_F(SessionEnd, RestartGoesOnWithTheSameLife)
 {
     Join();
-    uint64_t id = Game::PlayerManager::instance()->selfPlayerId();
+    uint64_t id = Game::PlayerManager::Current().selfPlayerId();
     client.session()->RestartThisGame();
     EXPECT_EQ(client.UntilNextScene(), "game");
     ASSERT_TRUE(client.UntilJoined());
-    EXPECT_EQ(Game::PlayerManager::instance()->selfPlayerId(), id);
-    EXPECT_TRUE(GameServerManager::singleton().selected->continuation);
+    EXPECT_EQ(Game::PlayerManager::Current().selfPlayerId(), id);
+    EXPECT_TRUE(GameServerManager::Current().selected->continuation);
 }
 
 namespace
@@ -168,7 +168,7 @@ TEST_F(SessionEnd, AfterABeginnerPartThePlayerChooses)
     client.program.runtime.KeepAcrossScenes(panel);
     panel.Add<RewardPanel>();
     Join();
-    MessageQueue tutorial(MessageBroker::Instance(), [](uint64_t) {});
+    MessageQueue tutorial(MessageBroker::Current(), [](uint64_t) {});
     tutorial.AddChange(Protocol::Changes::BeginnerPartCompleteUpdate{"part1"}, Delivery::AtOnce);
     server.reset();
     ASSERT_TRUE(client.Until([] { return bool(RewardPanel::toLobby); }));
@@ -187,6 +187,6 @@ TEST_F(SessionEnd, AfterABeginnerPartThePlayerChooses)
     RewardPanel::startNext("part2");
     RewardPanel::startNext("part2");
     EXPECT_EQ(client.UntilNextScene(), "game");
-    EXPECT_EQ(GameServerManager::singleton().selected->joinToken, "part2");
+    EXPECT_EQ(GameServerManager::Current().selected->joinToken, "part2");
     GameController::findBeginnerServer = {};
 }

@@ -1,5 +1,5 @@
-#include "client/core/PlayerManager.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "tests/play/Client.h"
 
 #include <gtest/gtest.h>
@@ -15,7 +15,7 @@ struct Walk : testing::Test
         client.Enter(server);
         ASSERT_TRUE(client.UntilJoined());
     }
-    HumanoidController& self() { return *Game::PlayerManager::instance()->selfPlayer(); }
+    HumanoidController& self() { return *Game::PlayerManager::Current().selfPlayer(); }
     void Key(std::string_view path, bool down)
     {
         for (int place = 0; place < 256; place++)

@@ -1,6 +1,6 @@
 #include "practice/PracticeServer.h"
 
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/protocol/changes/HumanoidUpdate.h"
 #include "client/protocol/changes/ObjectUpdates.h"
 #include "client/protocol/connection/WSIOController.h"

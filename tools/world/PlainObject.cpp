@@ -107,7 +107,7 @@ std::unique_ptr<PlainObject> PlainObject::Make(std::unique_ptr<Data::DataObject>
 std::unique_ptr<PlainObject> PlainObject::Make(std::string_view name)
 {
     size_t colon = std::min(name.find(':'), name.size()), star = std::min(name.find('*'), colon);
-    const DataObjectManager& catalogue = *DataObjectManager::singleton();
+    const DataObjectManager& catalogue = *DataObjectManager::CurrentOrNone();
     std::string_view fullName = name.substr(0, star);
     if (!catalogue.hasObjectData(fullName))
         throw std::invalid_argument(fmt::format("there is no object '{}'", fullName));

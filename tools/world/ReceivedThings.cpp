@@ -5,10 +5,10 @@
 #include "client/contracts/IRidable.h"
 #include "client/contracts/IdentifierUtils.h"
 #include "client/core/definitions/DataObjectManager.h"
-#include "client/objects/ObjectManager.h"
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/RegisterObjects.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/ObjectManager.h"
 #include "engine/draw/RegisterDraw.h"
 #include "engine/draw/Sprite.h"
 #include "schema/Message.h"
@@ -18,7 +18,7 @@ using namespace Protocol::Changes;
 ReceivedThings::ReceivedThings(const std::filesystem::path& content, const std::filesystem::path& builtContent)
     : map(engine::NewObject("map").Add<WorldMap>()),
       worldChanges(map),
-      queue(broker, [](uint64_t id) { ObjectManager::singleton()->RecycleObject(id); })
+      queue(broker, [](uint64_t id) { ObjectManager::Current().RecycleObject(id); })
 {
     engine::RegisterDraw();
     RegisterObjects();
@@ -148,7 +148,7 @@ std::string ReceivedThings::Print() const
     scene.sceneRoot().ForEach<InstancedObject>(engine::Inactive::Leave,
         [&](InstancedObject& view)
         {
-            if (Game::InstanceManager::Instance()->Find(view.instanceId()) == &view && !view.parent())
+            if (Game::InstanceManager::Current().Find(view.instanceId()) == &view && !view.parent())
                 onMap.push_back(&view);
         });
     auto byPlace = [](const IObject* thing)

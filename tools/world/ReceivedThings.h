@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/core/PlayerManager.h"
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/map/WorldMap.h"
-#include "client/objects/WorldChanges.h"
+#include "client/objects/changes/WorldChanges.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/changes/TerrainUpdate.h"
 #include "client/protocol/serialization/FlatBuffersSerializer.h"
 #include "engine/content/Resources.h"

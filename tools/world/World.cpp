@@ -1,7 +1,7 @@
 #include "tools/world/World.h"
 
-#include "client/core/StringManager.h"
 #include "client/core/definitions/DataObjectManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/core/wire/ObjectDefinitionsSerializer.h"
 #include "client/protocol/serialization/ActionDefinitionsSerializer.h"
 #include "engine/store/File.h"
@@ -95,7 +95,7 @@ static void AddNames(std::string& text, std::string_view title, const Game::Acti
 
 std::string World::Describe(std::string_view object) const
 {
-    const DataObjectManager& catalogue = *DataObjectManager::singleton();
+    const DataObjectManager& catalogue = *DataObjectManager::CurrentOrNone();
     if (!catalogue.hasObjectData(object))
         throw std::invalid_argument(fmt::format("there is no object '{}'", object));
 
@@ -104,7 +104,7 @@ std::string World::Describe(std::string_view object) const
     for (const Data::ObjectCategory& tag : data->categories())
         tags.push_back(tag.rank < 0 ? tag.name : fmt::format("{}${}", tag.name, tag.rank));
     std::string text = fmt::format(
-        "{} ({}, {}, {})\n", data->fullname(), data->m_data->kind(), data->layer(), ToText(data->techLevel()));
+        "{} ({}, {}, {})\n", data->fullname(), data->ownData->kind(), data->layer(), ToText(data->techLevel()));
     if (!tags.empty())
         text += fmt::format("  is a: {}\n", fmt::join(tags, ", "));
     std::vector<std::string> states;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/contracts/IKnowledge.h"
-#include "client/core/Terms.h"
 #include "client/core/actions/ActionManager.h"
+#include "client/core/text/Terms.h"
 #include "engine/scene/Runtime.h"
 
 // The packaged catalogues, opened as the game opens them, for a player who knows everything.

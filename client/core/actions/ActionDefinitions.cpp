@@ -1,7 +1,7 @@
-#include "client/core/StringManager.h"
 #include "client/core/actions/MultiCombineActionDefinition.h"
 #include "client/core/actions/SingleTargetActionDefinition.h"
 #include "client/core/definitions/ParseUtils.h"
+#include "client/core/text/StringManager.h"
 
 namespace Data::Actions
 {

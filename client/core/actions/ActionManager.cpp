@@ -2,8 +2,8 @@
 
 #include "client/core/actions/ActionManager.h"
 
-#include "client/core/StringManager.h"
 #include "client/core/definitions/DataObjectManager.h"
+#include "client/core/text/StringManager.h"
 #include "engine/base/Log.h"
 
 using namespace Data::Actions;
@@ -49,20 +49,20 @@ private:
 
 static DataObjectManager& Catalogue()
 {
-    if (DataObjectManager* catalogue = DataObjectManager::singleton())
+    if (DataObjectManager* catalogue = DataObjectManager::CurrentOrNone())
         return *catalogue;
     throw std::logic_error("the index of actions needs the catalogue of objects");
 }
 
 ActionManager::ActionManager(const ActionsContainer& allActions, const IKnowledge& playerService)
-    : catalogue(Catalogue()), _playerService(playerService), _definitions(allActions.Definitions())
+    : catalogue(Catalogue()), ownPlayerService(playerService), definitions(allActions.Definitions())
 {
     std::vector<MultiPartAction> multiActions;
-    for (auto& definition : _definitions)
+    for (auto& definition : definitions)
     {
         std::shared_ptr<const IAction> action = definition ? definition->CreateAction() : nullptr;
         if (auto single = std::dynamic_pointer_cast<const Data::Actions::SingleTargetAction>(action))
-            _createdActions.push_back(single);
+            createdActions.push_back(single);
         else if (auto multi = std::dynamic_pointer_cast<const MultiPartCombineAction>(action))
             multiActions.push_back(multi);
     }
@@ -129,24 +129,24 @@ static bool isDegenerated(const SingleTargetValues& v)
 void ActionManager::CollectShownActions(const std::vector<MultiPartAction>& multiActions)
 {
     std::set<std::pair<SingleTargetValues::Instance, bool>> shown;
-    for (const SingleTargetAction& created : _createdActions)
+    for (const SingleTargetAction& created : createdActions)
     {
         SingleTargetAction action = ChangeToShowStates(created);
         if (!isDegenerated(action->values()) && shown.emplace(action->values().instance(), action->hintResult()).second)
-            _oriShownActions.push_back(action);
+            oriShownActions.push_back(action);
     }
     for (const MultiPartAction& created : multiActions)
-        _oriShownActions.push_back(ChangeToShowStates(created));
+        oriShownActions.push_back(ChangeToShowStates(created));
 }
 
 void ActionManager::CollectCreatableStates()
 {
-    for (const Action& action : _oriShownActions)
+    for (const Action& action : oriShownActions)
         for (uint32_t id : {action->icbProductId(), action->icbRemainId()})
         {
             if (!id)
                 continue;
-            SkillType& skill = _creatableStates.try_emplace(id, action->skill()).first->second;
+            SkillType& skill = creatableStates.try_emplace(id, action->skill()).first->second;
             if (skill == SkillType::None)
                 skill = action->skill();
             else if (action->skill() != SkillType::None && action->skill() != skill)
@@ -159,10 +159,10 @@ void ActionManager::CollectCreatableStates()
 
 void ActionManager::ExpandSingleActions(ClassNames& classNames)
 {
-    _singleActions.reserve(_createdActions.size() * 2);
-    for (uint32_t origin = 0; origin < _createdActions.size(); origin++)
+    singleActions.reserve(createdActions.size() * 2);
+    for (uint32_t origin = 0; origin < createdActions.size(); origin++)
     {
-        const SingleTargetValues& v = _createdActions[origin]->values();
+        const SingleTargetValues& v = createdActions[origin]->values();
         std::vector<BiomeId> biomes = v.biomes.empty() ? std::vector{BiomeId()} : v.biomes;
         const uint32_t kind = v.searchKey()[1];
         for (uint32_t tool : classNames[v.toolId].ids)
@@ -173,17 +173,17 @@ void ActionManager::ExpandSingleActions(ClassNames& classNames)
                             for (uint32_t target : classNames[v.targetId].ids)
                                 for (uint32_t env : classNames[v.resultEnvId].ids)
                                     for (BiomeId biome : biomes)
-                                        _singleActions.push_back(
+                                        singleActions.push_back(
                                             {{tool, kind, secTool, part, part2, target, env, uint32_t(biome)}, remain,
                                                 origin});
     }
     // Of actions with equal keys, the one defined first is found first.
-    std::stable_sort(_singleActions.begin(), _singleActions.end(), [](auto& a, auto& b) { return a.key < b.key; });
+    std::stable_sort(singleActions.begin(), singleActions.end(), [](auto& a, auto& b) { return a.key < b.key; });
 
-    firstById.assign(_definitions.size(), uint32_t(_singleActions.size()));
-    for (uint32_t i = 0; i < _singleActions.size(); i++)
+    firstById.assign(definitions.size(), uint32_t(singleActions.size()));
+    for (uint32_t i = 0; i < singleActions.size(); i++)
     {
-        uint32_t& first = firstById[size_t(_createdActions[_singleActions[i].origin]->actionId())];
+        uint32_t& first = firstById[size_t(createdActions[singleActions[i].origin]->actionId())];
         first = std::min(first, i);
     }
 }
@@ -221,7 +221,7 @@ void ActionManager::ExpandMultiActions(const std::vector<MultiPartAction>& multi
 
         if (!expands)
         {
-            _multiTargetActions.push_back(action);
+            multiTargetActions.push_back(action);
             continue;
         }
         for (uint32_t firstId : first.ids)
@@ -237,10 +237,10 @@ void ActionManager::ExpandMultiActions(const std::vector<MultiPartAction>& multi
                         SetType(hasTool ? values.part1 : values.part2, secondId);
                         values.targetId = target;
                         values.ingredients = set;
-                        _multiTargetActions.push_back(std::make_shared<MultiPartCombineAction>(std::move(values)));
+                        multiTargetActions.push_back(std::make_shared<MultiPartCombineAction>(std::move(values)));
                     }
     }
-    Log::Information("{} Multi Actions expanded to {} entries", multiActions.size(), _multiTargetActions.size());
+    Log::Information("{} Multi Actions expanded to {} entries", multiActions.size(), multiTargetActions.size());
 }
 
 // --- By what the hands hold
@@ -251,15 +251,15 @@ void ActionManager::IndexHeld(uint32_t action, std::span<const uint32_t> first, 
     for (uint32_t f : first)
         for (uint32_t s : second)
             for (uint32_t target : targets)
-                _actionsByHeld.push_back({std::min(f, s), std::max(f, s), target, action});
+                actionsByHeld.push_back({std::min(f, s), std::max(f, s), target, action});
 }
 
 void ActionManager::IndexCreateActions(ClassNames& classNames)
 {
-    _actionsByHeld.reserve(_singleActions.size());
-    for (uint32_t i = 0; i < _createdActions.size(); i++)
+    actionsByHeld.reserve(singleActions.size());
+    for (uint32_t i = 0; i < createdActions.size(); i++)
     {
-        const SingleTargetValues& v = _createdActions[i]->values();
+        const SingleTargetValues& v = createdActions[i]->values();
         // What is done on the ground is found by the biome.
         if (!IsCreateAction(v.action) || v.action == UserAction::BiomeUse || v.action == UserAction::BiomeUseAsPour)
             continue;
@@ -276,9 +276,9 @@ void ActionManager::IndexCreateActions(ClassNames& classNames)
             index(v.partId, v.part2Id, v.targetId);
     }
 
-    for (uint32_t i = 0; i < _multiTargetActions.size(); i++)
+    for (uint32_t i = 0; i < multiTargetActions.size(); i++)
     {
-        const MultiPartCombineAction& action = *_multiTargetActions[i];
+        const MultiPartCombineAction& action = *multiTargetActions[i];
         if (!IsCreateAction(action.action()))
             continue;
         std::vector<uint32_t> targets;
@@ -287,13 +287,13 @@ void ActionManager::IndexCreateActions(ClassNames& classNames)
         if (action.ingredients().size() == 1) // which can be the target itself
             targets.push_back(StringManager::Id(action.ingredients().front().type));
         const bool hasTool = action.toolId() != 0;
-        IndexHeld(uint32_t(_createdActions.size()) + i, classNames[hasTool ? action.toolId() : action.part1Id()].ids,
+        IndexHeld(uint32_t(createdActions.size()) + i, classNames[hasTool ? action.toolId() : action.part1Id()].ids,
             classNames[hasTool ? action.part1Id() : action.part2Id()].ids, targets);
     }
 
-    std::sort(_actionsByHeld.begin(), _actionsByHeld.end());
-    _actionsByHeld.erase(std::unique(_actionsByHeld.begin(), _actionsByHeld.end()), _actionsByHeld.end());
-    _actionsByHeld.shrink_to_fit();
+    std::sort(actionsByHeld.begin(), actionsByHeld.end());
+    actionsByHeld.erase(std::unique(actionsByHeld.begin(), actionsByHeld.end()), actionsByHeld.end());
+    actionsByHeld.shrink_to_fit();
 }
 
 } // namespace Game

@@ -21,7 +21,7 @@ public:
     // The player's knowledge is asked with each question, so it has to outlive the index.
     ActionManager(const ActionsContainer& allActions, const IKnowledge& playerService);
 
-    const ActionsContainer::Slots& Definitions() const { return _definitions; }
+    const ActionsContainer::Slots& Definitions() const { return definitions; }
 
     // The objects that an id stands for: the members of a category (true), or itself.
     static bool GetClassNames(uint32_t id, const Categories& categoryMembers, std::vector<uint32_t>& result);
@@ -60,14 +60,14 @@ private:
     {
         Data::Actions::SingleTargetValues::SearchKey key;
         uint32_t remainId;
-        uint32_t origin; // in _createdActions
+        uint32_t origin; // in createdActions
     };
     // An action that is offered for two held objects, whichever hand holds which, and a target.
     struct HeldEntry
     {
         uint32_t first, second; // the smaller id first
         uint32_t target;
-        uint32_t action; // in _createdActions, or behind those in _multiTargetActions
+        uint32_t action; // in createdActions, or behind those in multiTargetActions
         auto operator<=>(const HeldEntry&) const = default;
     };
     class ClassNames;
@@ -104,15 +104,15 @@ private:
     std::vector<std::string> expandRank(uint32_t filter, const Data::Category& category, int minRank) const;
 
     const DataObjectManager& catalogue;
-    const IKnowledge& _playerService;
-    ActionsContainer::Slots _definitions;
-    std::vector<SingleTargetAction> _createdActions; // on one target, as they are defined
-    std::vector<Expanded> _singleActions;            // sorted by their keys
-    std::vector<uint32_t> firstById;                 // by action id: the first in _singleActions
-    std::vector<MultiPartAction> _multiTargetActions;
-    std::vector<Action> _oriShownActions; // for the hint book: each once, with its categories, in states to show
-    std::unordered_map<uint32_t, Data::Actions::SkillType> _creatableStates;
-    std::vector<HeldEntry> _actionsByHeld; // sorted
+    const IKnowledge& ownPlayerService;
+    ActionsContainer::Slots definitions;
+    std::vector<SingleTargetAction> createdActions; // on one target, as they are defined
+    std::vector<Expanded> singleActions;            // sorted by their keys
+    std::vector<uint32_t> firstById;                // by action id: the first in singleActions
+    std::vector<MultiPartAction> multiTargetActions;
+    std::vector<Action> oriShownActions; // for the hint book: each once, with its categories, in states to show
+    std::unordered_map<uint32_t, Data::Actions::SkillType> creatableStates;
+    std::vector<HeldEntry> actionsByHeld; // sorted
 };
 
 } // namespace Game

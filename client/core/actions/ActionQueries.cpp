@@ -4,12 +4,12 @@
 #include "client/contracts/IContainer.h"
 #include "client/contracts/ICountable.h"
 #include "client/contracts/IHolderView.h"
-#include "client/core/StringManager.h"
 #include "client/core/actions/ActionManager.h"
 #include "client/core/actions/BiomeHierarchyInfo.h"
 #include "client/core/actions/ObjectTests.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/definitions/GenericFluid.h"
+#include "client/core/text/StringManager.h"
 
 using namespace Data::Actions;
 using Data::ContentType;
@@ -26,7 +26,7 @@ static uint32_t IdOf(const IObject* object) { return object ? StringManager::Str
 
 ActionManager::SingleTargetAction ActionManager::ToAction(const Expanded& entry) const
 {
-    const SingleTargetAction& origin = _createdActions[entry.origin];
+    const SingleTargetAction& origin = createdActions[entry.origin];
     SingleTargetValues values = origin->values();
     uint32_t kind; // the origin knows it better
     uint32_t biome;
@@ -45,7 +45,7 @@ std::span<const ActionManager::Expanded> ActionManager::FindAll(const SingleTarg
         bool operator()(const SingleTargetValues::SearchKey& a, const Expanded& b) const { return a < b.key; }
     };
     auto [begin, end] =
-        std::equal_range(_singleActions.begin(), _singleActions.end(), searchCondition.searchKey(), ByKey());
+        std::equal_range(singleActions.begin(), singleActions.end(), searchCondition.searchKey(), ByKey());
     return {begin, end};
 }
 
@@ -68,9 +68,9 @@ ActionManager::Action ActionManager::GetAction(int actionId) const
 {
     if (actionId < 0 || size_t(actionId) >= firstById.size())
         return nullptr;
-    if (uint32_t first = firstById[size_t(actionId)]; first < _singleActions.size())
-        return ToAction(_singleActions[first]);
-    for (const MultiPartAction& action : _multiTargetActions)
+    if (uint32_t first = firstById[size_t(actionId)]; first < singleActions.size())
+        return ToAction(singleActions[first]);
+    for (const MultiPartAction& action : multiTargetActions)
         if (action->actionId() == actionId)
             return action;
     return nullptr;
@@ -78,9 +78,9 @@ ActionManager::Action ActionManager::GetAction(int actionId) const
 
 ActionManager::Action ActionManager::Indexed(uint32_t action) const
 {
-    if (action < _createdActions.size())
-        return _createdActions[action];
-    return _multiTargetActions[action - _createdActions.size()];
+    if (action < createdActions.size())
+        return createdActions[action];
+    return multiTargetActions[action - createdActions.size()];
 }
 
 // --- Making things
@@ -107,7 +107,7 @@ const IObject* ActionManager::ResolveTargetObject(const IObject* targetObject)
 bool ActionManager::ValidateAction(
     const IAction& action, const IObject* mainHand, const IObject* offhand, const IObject* target) const
 {
-    if (IsItemUnknown(_playerService, action.productId()) || !action.Match(mainHand, offhand, target))
+    if (IsItemUnknown(ownPlayerService, action.productId()) || !action.Match(mainHand, offhand, target))
         return false;
     bool onOneOnly = action.action() == UserAction::Tool || action.action() == UserAction::Merge ||
                      action.action() == UserAction::Convert;
@@ -126,8 +126,8 @@ std::vector<ActionManager::Action> ActionManager::GetCreateActions(
         for (auto [first, second] : {std::pair(mainId, offId), {mainId, 0u}, {0u, offId}, {0u, 0u}})
         {
             HeldEntry key{std::min(first, second), std::max(first, second), targetId, 0};
-            for (auto entry = std::lower_bound(_actionsByHeld.begin(), _actionsByHeld.end(), key);
-                 entry != _actionsByHeld.end() && entry->first == key.first && entry->second == key.second &&
+            for (auto entry = std::lower_bound(actionsByHeld.begin(), actionsByHeld.end(), key);
+                 entry != actionsByHeld.end() && entry->first == key.first && entry->second == key.second &&
                  entry->target == targetId;
                  ++entry)
                 candidates.Add(entry->action);
@@ -204,7 +204,7 @@ std::vector<ActionManager::SingleTargetAction> ActionManager::UseActions(
     for (auto level = chain.rbegin(); level != chain.rend(); ++level)
         for (auto& action :
             GetActions({.action = UserAction::BiomeUse, .toolId = IdOf(hand), .partId = IdOf(part), .biome = *level}))
-            if (!IsItemUnknown(_playerService, action->productId()))
+            if (!IsItemUnknown(ownPlayerService, action->productId()))
                 actions.push_back(action);
     return actions;
 }

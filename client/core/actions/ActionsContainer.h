@@ -12,17 +12,17 @@ class ActionsContainer
 public:
     using Slots = std::vector<std::shared_ptr<const Data::Actions::IActionDefinition>>;
 
-    explicit ActionsContainer(size_t size) : _definitions(size) {}
+    explicit ActionsContainer(size_t size) : definitions(size) {}
 
     void Add(std::shared_ptr<const Data::Actions::IActionDefinition> definition)
     {
-        auto& slot = _definitions.at(size_t(definition->id));
+        auto& slot = definitions.at(size_t(definition->id));
         slot = std::move(definition);
     }
-    const Slots& Definitions() const { return _definitions; }
+    const Slots& Definitions() const { return definitions; }
 
 private:
-    Slots _definitions;
+    Slots definitions;
 };
 
 } // namespace Game

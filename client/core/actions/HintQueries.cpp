@@ -1,9 +1,9 @@
 // How things are made and what they are good for: the questions of the hint book.
 
-#include "client/core/StringManager.h"
 #include "client/core/actions/ActionManager.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/definitions/IContainerData.h"
+#include "client/core/text/StringManager.h"
 
 using namespace Data::Actions;
 using Data::ParseUtils;
@@ -24,11 +24,11 @@ static void AddUnlessNone(Ids& ids, uint32_t id)
 
 uint32_t ActionManager::ShownProduct(const Expanded& entry) const
 {
-    return Shown(_createdActions[entry.origin]->icbProductId());
+    return Shown(createdActions[entry.origin]->icbProductId());
 }
 uint32_t ActionManager::ShownRemain(const Expanded& entry) const
 {
-    return _createdActions[entry.origin]->icbRemainId() ? Shown(entry.remainId) : 0;
+    return createdActions[entry.origin]->icbRemainId() ? Shown(entry.remainId) : 0;
 }
 
 // --- Recipes
@@ -57,7 +57,7 @@ bool ActionManager::Involves(const IAction& action, uint32_t id) const
 std::vector<ActionManager::Action> ActionManager::GetCreateActionsToShow(uint32_t id, uint32_t filter) const
 {
     std::vector<Action> actions;
-    for (const Action& action : _oriShownActions)
+    for (const Action& action : oriShownActions)
         if (id && action->hintResult() && (id == action->icbProductId() || id == action->icbRemainId()) &&
             (!filter || Involves(*action, filter)))
             actions.push_back(action);
@@ -66,8 +66,8 @@ std::vector<ActionManager::Action> ActionManager::GetCreateActionsToShow(uint32_
 
 std::optional<SkillType> ActionManager::HasCreateActionsToShow(uint32_t id) const
 {
-    auto found = _creatableStates.find(id);
-    return found == _creatableStates.end() ? std::nullopt : std::optional(found->second);
+    auto found = creatableStates.find(id);
+    return found == creatableStates.end() ? std::nullopt : std::optional(found->second);
 }
 
 std::vector<ActionManager::Action> ActionManager::GetDisassembleActionsToShow(uint32_t id) const
@@ -81,7 +81,7 @@ std::vector<ActionManager::Action> ActionManager::GetDisassembleActionsToShow(ui
         return v.targetId == id || (v.action == UserAction::BiomeUseAsPour && v.partId == id);
     };
     std::vector<Action> actions;
-    for (const Action& action : _oriShownActions)
+    for (const Action& action : oriShownActions)
         if (action->category() == ActionCategory::Disassemble && takesApart(*action))
             actions.push_back(action);
     return actions;
@@ -92,11 +92,11 @@ std::vector<ActionManager::Action> ActionManager::GetDisassembleActionsToShow(ui
 Ids ActionManager::GetProductsMadeToShow(uint32_t id) const
 {
     Ids products;
-    for (const Expanded& entry : _singleActions)
+    for (const Expanded& entry : singleActions)
     {
         auto [tool, kind, secTool, part, part2, target, env, biome] = std::tuple_cat(entry.key);
         std::array inputs{target, part, part2, tool, secTool, env};
-        if (_createdActions[entry.origin]->hintResult() &&
+        if (createdActions[entry.origin]->hintResult() &&
             std::any_of(inputs.begin(), inputs.end(), [&](uint32_t input) { return Shown(input) == id; }))
         {
             AddUnlessNone(products, ShownProduct(entry));
@@ -106,7 +106,7 @@ Ids ActionManager::GetProductsMadeToShow(uint32_t id) const
 
     auto data = catalogue.IsContainer(id) ? catalogue.getObjectData(id) : nullptr;
     if (auto* container = dynamic_cast<IContainerData*>(data.get()))
-        for (const SingleTargetAction& action : _createdActions) // what it can be filled with
+        for (const SingleTargetAction& action : createdActions) // what it can be filled with
             if (action->action() == UserAction::HintOnlyCollect || action->action() == UserAction::BiomeFetch)
             {
                 uint32_t product = Shown(action->icbProductId());
@@ -115,7 +115,7 @@ Ids ActionManager::GetProductsMadeToShow(uint32_t id) const
             }
 
     const std::string& name = StringManager::GetString(id);
-    for (const MultiPartAction& action : _multiTargetActions)
+    for (const MultiPartAction& action : multiTargetActions)
         for (const MultiPartAction& resolved : ResolveRankedIngredients(ChangeToShowStates(action), id))
         {
             if (!resolved->hintResult() || resolved->action() == UserAction::ColorObject)
@@ -173,13 +173,13 @@ std::vector<std::string> ActionManager::expandRank(uint32_t filter, const Data::
             names.push_back(data->fullname());
     };
     if (!filter)
-        add(Utils::GetOneOfHighestKnownId(minRank, category, _playerService));
-    else if (Utils::ContainsItem(filter, category, _playerService))
+        add(Utils::GetOneOfHighestKnownId(minRank, category, ownPlayerService));
+    else if (Utils::ContainsItem(filter, category, ownPlayerService))
         add(filter);
     else
         for (int i = category.RankCount() - 1; i >= 0; i--)
             for (uint32_t member : category.Get(i).first)
-                if (_playerService.HasKnowledgeOf(member))
+                if (ownPlayerService.HasKnowledgeOf(member))
                     add(member);
     return names;
 }
@@ -202,9 +202,9 @@ Ids ActionManager::GetTools(uint32_t id) const
         if (carried.insert(item).second)
             AddHolders(catalogue, item, tools);
     };
-    for (const Expanded& entry : _singleActions)
+    for (const Expanded& entry : singleActions)
     {
-        const Data::Actions::SingleTargetAction& origin = *_createdActions[entry.origin];
+        const Data::Actions::SingleTargetAction& origin = *createdActions[entry.origin];
         const uint32_t product = origin.icbProductId(), remain = origin.icbRemainId() ? entry.remainId : 0;
         if (!id || !origin.hintResult() || (product != id && remain != id))
             continue;
@@ -220,7 +220,7 @@ Ids ActionManager::GetTools(uint32_t id) const
         for (uint32_t item : {tool, secTool, part, part2})
             addHolders(item);
     }
-    for (const MultiPartAction& action : _multiTargetActions)
+    for (const MultiPartAction& action : multiTargetActions)
         if (id && action->hintResult() && action->action() != UserAction::ColorObject && action->icbProductId() == id)
         {
             tools.Add(action->toolId());
@@ -234,9 +234,9 @@ Ids ActionManager::GetResourcesToShow(uint32_t id) const
     if (!id)
         throw std::invalid_argument("Identifier must be greater than zero (id)");
     Ids resources;
-    for (const Expanded& entry : _singleActions)
+    for (const Expanded& entry : singleActions)
     {
-        const Data::Actions::SingleTargetAction& origin = *_createdActions[entry.origin];
+        const Data::Actions::SingleTargetAction& origin = *createdActions[entry.origin];
         if (!origin.hintResult() || (ShownProduct(entry) != id && ShownRemain(entry) != id))
             continue;
         auto [tool, kind, secTool, part, part2, target, env, biome] = std::tuple_cat(entry.key);
@@ -245,7 +245,7 @@ Ids ActionManager::GetResourcesToShow(uint32_t id) const
         AddUnlessNone(resources, Shown(part));
         AddUnlessNone(resources, Shown(part2));
     }
-    for (const MultiPartAction& action : _multiTargetActions)
+    for (const MultiPartAction& action : multiTargetActions)
         if (action->hintResult() && action->action() != UserAction::ColorObject && Shown(action->icbProductId()) == id)
             for (const Ingredient& ingredient : action->IngredientsList())
                 resources.Add(Shown(StringManager::Id(ingredient.type)));
@@ -270,7 +270,7 @@ Ids ActionManager::GetHoldables(uint32_t id) const
 std::vector<uint32_t> ActionManager::GetWhitelist(uint32_t target_id, const Categories& categoryMembers)
 {
     std::vector<uint32_t> ids;
-    auto data = DataObjectManager::singleton()->getObjectData(target_id);
+    auto data = DataObjectManager::Current().getObjectData(target_id);
     if (auto* container = dynamic_cast<IContainerData*>(data.get()))
         for (const std::string& name : container->AllowedContentObjects())
         {

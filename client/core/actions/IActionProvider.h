@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/core/OrderedMap.h"
 #include "client/core/actions/SingleTargetAction.h"
+#include "client/core/tools/OrderedMap.h"
 
 namespace Game
 {

@@ -2,8 +2,8 @@
 
 #include "client/contracts/IContainable.h"
 #include "client/contracts/IContainer.h"
-#include "client/core/StringManager.h"
 #include "client/core/actions/ObjectTests.h"
+#include "client/core/text/StringManager.h"
 #include "engine/base/Log.h"
 
 using namespace engine;

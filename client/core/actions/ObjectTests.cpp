@@ -5,7 +5,7 @@
 #include "client/contracts/ICountable.h"
 #include "client/contracts/IFluidView.h"
 #include "client/contracts/IHolderView.h"
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 
 namespace Data::Actions
 {

@@ -68,8 +68,8 @@ template <typename Base>
 class Barrier : public Base, public virtual IBarrierData
 {
 public:
-    bool isWallForRoom() const override { return this->shared().is_wall && this->m_data->isWall(); }
-    bool isFloor() const override { return this->m_data->isFloor(); }
+    bool isWallForRoom() const override { return this->shared().is_wall && this->ownData->isWall(); }
+    bool isFloor() const override { return this->ownData->isFloor(); }
     bool isPortal() const override { return false; }
     int insulation() const override { return this->shared().insulation; }
     int protection() const override { return this->shared().protection; }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/core/OrderedMap.h"
 #include "client/core/definitions/Category.h"
+#include "client/core/tools/OrderedMap.h"
 
 namespace Data
 {

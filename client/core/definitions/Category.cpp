@@ -1,16 +1,16 @@
 #include "client/core/definitions/Category.h"
 
-#include "client/core/StringManager.h"
 #include "client/core/definitions/ParseUtils.h"
+#include "client/core/text/StringManager.h"
 
 namespace Data
 {
 
 void Category::Add(std::string_view name, int rank)
 {
-    auto above = std::find_if(_ranks.begin(), _ranks.end(), [&](auto& entry) { return entry.Rank > rank; });
-    if (above == _ranks.begin() || std::prev(above)->Rank != rank)
-        above = std::next(_ranks.insert(above, {rank, {}}));
+    auto above = std::find_if(ranks.begin(), ranks.end(), [&](auto& entry) { return entry.Rank > rank; });
+    if (above == ranks.begin() || std::prev(above)->Rank != rank)
+        above = std::next(ranks.insert(above, {rank, {}}));
     std::prev(above)->Items.push_back(StringManager::StringId(name));
 }
 
@@ -19,7 +19,7 @@ std::vector<uint32_t> Category::Items() const { return ItemsAtOrAbove(ParseUtils
 std::vector<uint32_t> Category::ItemsAtOrAbove(int rank) const
 {
     std::vector<uint32_t> items;
-    for (const CategoryRank& entry : _ranks)
+    for (const CategoryRank& entry : ranks)
         if (rank == ParseUtils::noRank || entry.Rank >= rank || entry.Rank == ParseUtils::noRank)
             items.insert(items.end(), entry.Items.begin(), entry.Items.end());
     return items;

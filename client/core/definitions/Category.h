@@ -11,10 +11,10 @@ class Category
 public:
     void Add(std::string_view name, int rank); // a full name
 
-    int RankCount() const { return int(_ranks.size()); }
+    int RankCount() const { return int(ranks.size()); }
     std::pair<const std::vector<uint32_t>&, int> Get(int i) const
     {
-        return {_ranks[size_t(i)].Items, _ranks[size_t(i)].Rank};
+        return {ranks[size_t(i)].Items, ranks[size_t(i)].Rank};
     }
 
     std::vector<uint32_t> Items() const;
@@ -26,7 +26,7 @@ private:
         int Rank;
         std::vector<uint32_t> Items; // ids of full names
     };
-    std::vector<CategoryRank> _ranks;
+    std::vector<CategoryRank> ranks;
 };
 
 } // namespace Data

@@ -22,12 +22,12 @@ void DataObject::SetState(std::string_view state)
                                                                          : fmt::format("{}.{}", name(), state);
     for (auto& candidate : allStates())
         if (candidate->name == target)
-            m_current_state = candidate.get();
+            currentState = candidate.get();
 }
 
 std::string DataObject::GetState() const
 {
-    std::string_view name = m_current_state ? m_current_state->name : std::string_view();
+    std::string_view name = currentState ? currentState->name : std::string_view();
     size_t dot = name.find('.');
     if (dot == name.npos)
         return std::string(kDefault);
@@ -38,7 +38,7 @@ bool DataObject::HasNameOrCategory(std::string_view value) const
 {
     if (value.empty())
         return false;
-    if (value == m_current_state->name)
+    if (value == currentState->name)
         return true;
     auto [category, rank] = ParseUtils::GetNameAndRank(value);
     for (const ObjectCategory& tag : categories())

@@ -20,8 +20,8 @@ class DataObject
 public:
     static constexpr std::string_view kDefault = "default"; // the short name of every default state
 
-    std::shared_ptr<const ObjectData> m_data;
-    const ObjectState* m_current_state = nullptr; // one of m_data's
+    std::shared_ptr<const ObjectData> ownData;
+    const ObjectState* currentState = nullptr; // one of ownData's
 
     virtual ~DataObject() = default;
 
@@ -40,17 +40,17 @@ public:
     // The translated description with lines on what the object can do; see DescriptionUtils.
     std::string getDescription(std::string_view description) const;
 
-    const std::string& name() const { return m_data->name; }
-    const std::string& layer() const { return m_data->layer; }
-    const ObjectData::States& allStates() const { return m_data->states(); }
-    const std::vector<ObjectCategory>& categories() const { return m_current_state->categories; }
-    const std::string& showStateName() const { return m_current_state->showState; }
-    bool showSteps() const { return m_current_state->showSteps; }
-    bool showTech() const { return m_current_state->showTech; }
-    TechLevel techLevel() const { return m_current_state->techLevel; }
-    const std::shared_ptr<const TechNodeDef>& techNodeDef() const { return m_current_state->techNodeDef; }
+    const std::string& name() const { return ownData->name; }
+    const std::string& layer() const { return ownData->layer; }
+    const ObjectData::States& allStates() const { return ownData->states(); }
+    const std::vector<ObjectCategory>& categories() const { return currentState->categories; }
+    const std::string& showStateName() const { return currentState->showState; }
+    bool showSteps() const { return currentState->showSteps; }
+    bool showTech() const { return currentState->showTech; }
+    TechLevel techLevel() const { return currentState->techLevel; }
+    const std::shared_ptr<const TechNodeDef>& techNodeDef() const { return currentState->techNodeDef; }
 
-    virtual const std::string& fullname() const { return m_current_state->name; }
+    virtual const std::string& fullname() const { return currentState->name; }
     virtual bool containable() const { return false; }
     virtual ContentType contentType() const { return ContentType::Item; }
     virtual int volume() const { return 0; }                                            // in hundredths
@@ -69,7 +69,7 @@ public:
 
 protected:
     DataObject() = default;
-    DataObject(const DataObject& other) : m_data(other.m_data), m_current_state(other.m_current_state) {}
+    DataObject(const DataObject& other) : ownData(other.ownData), currentState(other.currentState) {}
 
 private:
     static const std::vector<std::string> none;
@@ -84,17 +84,17 @@ class DataObjectOf : public DataObject
 public:
     using State = KindState;
 
-    const State& current_state() const { return static_cast<const State&>(*m_current_state); }
-    const ObjectDataOf<Kind>& data() const { return static_cast<const ObjectDataOf<Kind>&>(*m_data); }
+    const State& current_state() const { return static_cast<const State&>(*currentState); }
+    const ObjectDataOf<Kind>& data() const { return static_cast<const ObjectDataOf<Kind>&>(*ownData); }
 
     void Initialize(std::shared_ptr<const ObjectData> definition) override
     {
-        m_data = std::move(definition);
+        ownData = std::move(definition);
         Reset();
     }
     void Reset() override
     {
-        m_current_state = m_data->states().front().get();
+        currentState = ownData->states().front().get();
         TakeDefaults();
     }
     std::unique_ptr<DataObject> Clone() const override
@@ -117,11 +117,11 @@ protected:
     void TakeDefaults()
     {
         if constexpr (requires(State state) { state.instanceParams; })
-            m_instance_parameters = current_state().instanceParams;
+            instanceParameters = current_state().instanceParams;
     }
     const auto& shared() const { return current_state().sharedParams; }
 
-    decltype(OwnValues()) m_instance_parameters;
+    decltype(OwnValues()) instanceParameters;
 };
 
 } // namespace Data

@@ -1,9 +1,9 @@
 #include "client/core/definitions/DataObjectManager.h"
 
-#include "client/core/CompositeFormat.h"
-#include "client/core/StringManager.h"
 #include "client/core/actions/Utils.h"
 #include "client/core/definitions/Kinds.h"
+#include "client/core/text/CompositeFormat.h"
+#include "client/core/text/StringManager.h"
 #include "engine/base/Log.h"
 
 using namespace engine;
@@ -11,21 +11,11 @@ using Data::DataObject;
 using Data::ParseUtils;
 using Data::StringManager;
 
-static Ref<DataObjectManager> s_instance;
-
 static std::string_view ObjectPart(std::string_view fullName) { return fullName.substr(0, fullName.find('.')); }
 static std::string_view StatePart(std::string_view fullName)
 {
     size_t point = fullName.find('.');
     return point == fullName.npos ? std::string_view() : fullName.substr(point + 1);
-}
-
-DataObjectManager* DataObjectManager::singleton() { return s_instance.get(); }
-
-void DataObjectManager::OnCreate()
-{
-    if (!s_instance)
-        s_instance = this;
 }
 
 // --- Loading
@@ -56,23 +46,23 @@ void DataObjectManager::StartTables(const Definitions& coming)
     {
         // Names have been numbered anew. What stays of the old objects is entered again under their new ids.
         epoch = StringManager::Epoch();
-        m_categoryMembers.emplace();
-        m_categoriesByName = {};
-        m_showNameMap.clear();
-        m_objBlessingToObjList = {};
+        ownCategoryMembers.emplace();
+        categoriesByName = {};
+        showNameMap.clear();
+        objBlessingToObjList = {};
         std::set<std::string_view> replaced{"nothing"};
         for (auto& definition : coming)
             if (definition)
                 replaced.insert(definition->name);
-        for (auto& [name, prototype] : m_objectClasses)
+        for (auto& [name, prototype] : objectClasses)
             if (!replaced.contains(name))
                 RegisterStates(*prototype);
     }
-    if (!m_categoryMembers)
+    if (!ownCategoryMembers)
     {
-        m_categoryMembers.emplace();
-        for (auto& [name, category] : m_categoriesByName)
-            m_categoryMembers->emplace(StringManager::StringId(name), category);
+        ownCategoryMembers.emplace();
+        for (auto& [name, category] : categoriesByName)
+            ownCategoryMembers->emplace(StringManager::StringId(name), category);
     }
 }
 
@@ -80,7 +70,7 @@ void DataObjectManager::Register(const std::shared_ptr<const Data::ObjectData>& 
 {
     std::shared_ptr<DataObject> prototype = definition->NewObject();
     prototype->Initialize(definition);
-    m_objectClasses[definition->name] = prototype;
+    objectClasses[definition->name] = prototype;
     RegisterStates(*prototype);
 }
 
@@ -91,20 +81,20 @@ void DataObjectManager::RegisterStates(const DataObject& prototype)
     {
         for (const Data::ObjectCategory& tag : state->categories)
         {
-            auto& category = (*m_categoryMembers)[StringManager::StringId(tag.name)];
+            auto& category = (*ownCategoryMembers)[StringManager::StringId(tag.name)];
             if (!category)
-                category = m_categoriesByName[tag.name] = std::make_shared<Category>();
+                category = categoriesByName[tag.name] = std::make_shared<Category>();
             category->Add(state->name, tag.rank);
         }
 
         uint32_t id = StringManager::StringId(state->name);
         if (state->showState != state->name)
-            m_showNameMap[id] = StringManager::StringId(state->showState);
+            showNameMap[id] = StringManager::StringId(state->showState);
 
         copy->SetState(state->name);
         for (auto* bonus : {&copy->worn_bonus(), &copy->held_bonus(), &copy->food_bonus()})
             for (const std::string& blessing : *bonus)
-                m_objBlessingToObjList[blessing].push_back(id);
+                objBlessingToObjList[blessing].push_back(id);
     }
 }
 
@@ -123,7 +113,7 @@ static bool SortsBefore(std::string_view a, std::string_view b)
 
 void DataObjectManager::SortBlessings()
 {
-    for (auto& [blessing, ids] : m_objBlessingToObjList)
+    for (auto& [blessing, ids] : objBlessingToObjList)
     {
         std::map<uint32_t, TechLevel> levels;
         for (uint32_t id : ids)
@@ -136,7 +126,7 @@ void DataObjectManager::SortBlessings()
                 return levels[a] != levels[b] ? levels[a] < levels[b]
                                               : SortsBefore(StringManager::GetString(a), StringManager::GetString(b));
             });
-        m_objBlessingToObjList[blessing] = std::move(sorted);
+        objBlessingToObjList[blessing] = std::move(sorted);
     }
 }
 
@@ -158,27 +148,27 @@ void DataObjectManager::RegisterNothing()
 
     auto nothing = std::make_shared<Data::GenericObject>();
     nothing->Initialize(definition);
-    m_objectClasses["nothing"] = nothing;
+    objectClasses["nothing"] = nothing;
 }
 
 // --- Questions
 
 const std::unordered_map<uint32_t, std::shared_ptr<Data::Category>>* DataObjectManager::categoryMembers() const
 {
-    return m_categoryMembers ? &*m_categoryMembers : nullptr;
+    return ownCategoryMembers ? &*ownCategoryMembers : nullptr;
 }
 
 std::vector<const DataObject*> DataObjectManager::allObjects() const
 {
     std::vector<const DataObject*> objects;
-    for (auto& [name, prototype] : m_objectClasses)
+    for (auto& [name, prototype] : objectClasses)
         objects.push_back(prototype.get());
     return objects;
 }
 
 const DataObject* DataObjectManager::Prototype(std::string_view fullName) const
 {
-    auto* found = m_objectClasses.Find(ObjectPart(fullName));
+    auto* found = objectClasses.Find(ObjectPart(fullName));
     return found ? found->get() : nullptr;
 }
 
@@ -190,7 +180,7 @@ bool DataObjectManager::hasObjectData(std::string_view typeName) const
 
 DataObjectManager::Copy DataObjectManager::getObjectData(std::string_view typeName) const
 {
-    if (auto* found = m_objectClasses.Find(typeName))
+    if (auto* found = objectClasses.Find(typeName))
         return (*found)->Clone();
     Log::Warning("Missing ObjectData for type {}", typeName);
     return nullptr;
@@ -213,7 +203,7 @@ DataObjectManager::Copy DataObjectManager::GetObjectDataByName(std::string_view 
 bool DataObjectManager::checkIdType(uint32_t fullnameId, std::string_view type) const
 {
     const DataObject* prototype = Prototype(StringManager::GetString(fullnameId));
-    return prototype && prototype->m_data->kind() == type;
+    return prototype && prototype->ownData->kind() == type;
 }
 
 bool DataObjectManager::isNothing(uint32_t fullNameId) { return StringManager::GetString(fullNameId) == "nothing"; }
@@ -222,7 +212,7 @@ DataObjectManager::Copy DataObjectManager::resolveResourceId(uint32_t resourceId
 {
     const std::string& text = StringManager::GetString(resourceId);
     auto [name, rank] = ParseUtils::GetNameAndRank(text);
-    auto* category = rank == ParseUtils::noRank ? nullptr : m_categoriesByName.Find(name);
+    auto* category = rank == ParseUtils::noRank ? nullptr : categoriesByName.Find(name);
     return getObjectData(
         category ? Data::Actions::Utils::GetOneOfHighestKnownId(rank, **category, service) : resourceId);
 }
@@ -238,7 +228,7 @@ std::vector<uint32_t> DataObjectManager::GetPossibleHolders(uint32_t heldItem) c
 {
     std::vector<uint32_t> holders;
     if (Copy item = getObjectData(heldItem))
-        for (auto& [name, prototype] : m_objectClasses)
+        for (auto& [name, prototype] : objectClasses)
             if (auto* holder = dynamic_cast<const Data::GenericHolder*>(prototype.get());
                 holder && holder->canHold(*item))
                 holders.push_back(StringManager::StringId(holder->fullname()));
@@ -247,7 +237,7 @@ std::vector<uint32_t> DataObjectManager::GetPossibleHolders(uint32_t heldItem) c
 
 bool DataObjectManager::IsContainer(uint32_t item) const
 {
-    auto* found = m_objectClasses.Find(StringManager::GetString(item));
+    auto* found = objectClasses.Find(StringManager::GetString(item));
     return found && dynamic_cast<const IContainerData*>(found->get());
 }
 
@@ -255,7 +245,7 @@ std::vector<uint32_t> DataObjectManager::GetPossibleContainers(uint32_t item, bo
 {
     std::vector<uint32_t> containers;
     if (Copy data = getObjectData(item))
-        for (auto& [name, prototype] : m_objectClasses)
+        for (auto& [name, prototype] : objectClasses)
             if (auto* container = dynamic_cast<const IContainerData*>(prototype.get());
                 container && container->canHold(*data) && (AcceptNotHoldableContainers || container->isHoldable()))
                 containers.push_back(StringManager::StringId(container->fullname()));
@@ -271,7 +261,7 @@ std::string DataObjectManager::FormatAmount(std::string_view fullName, int amoun
 {
     bool fluid = IsFluid(fullName);
     auto [name, rank] = ParseUtils::GetNameAndRank(fullName);
-    if (auto* category = fluid ? nullptr : m_categoriesByName.Find(name))
+    if (auto* category = fluid ? nullptr : categoriesByName.Find(name))
     {
         std::vector<uint32_t> members = (*category)->ItemsAtOrAbove(rank);
         fluid = !members.empty() && IsFluid(StringManager::GetString(members.front()));
@@ -283,13 +273,13 @@ std::string DataObjectManager::FormatAmount(std::string_view fullName, int amoun
 
 const std::vector<uint32_t>* DataObjectManager::FindObjectsWithBlessing(std::string_view blessing) const
 {
-    return m_objBlessingToObjList.Find(blessing);
+    return objBlessingToObjList.Find(blessing);
 }
 
 bool DataObjectManager::TryMapFullNameIdToShowStateNameId(uint32_t nameId, uint32_t& mappedId) const
 {
-    auto found = m_showNameMap.find(nameId);
-    if (found == m_showNameMap.end())
+    auto found = showNameMap.find(nameId);
+    if (found == showNameMap.end())
         return false;
     mappedId = found->second;
     return true;
@@ -298,7 +288,7 @@ bool DataObjectManager::TryMapFullNameIdToShowStateNameId(uint32_t nameId, uint3
 uint32_t Data::Utils::ToStateNameId(uint32_t nameId)
 {
     uint32_t mapped = nameId;
-    if (DataObjectManager* catalogue = nameId ? DataObjectManager::singleton() : nullptr)
+    if (DataObjectManager* catalogue = nameId ? DataObjectManager::CurrentOrNone() : nullptr)
         catalogue->TryMapFullNameIdToShowStateNameId(nameId, mapped);
     return mapped;
 }

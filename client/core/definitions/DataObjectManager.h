@@ -3,30 +3,26 @@
 #include "client/contracts/IKnowledge.h"
 #include "client/core/definitions/CategoriesByName.h"
 #include "client/core/definitions/DataObject.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/OneInScene.h"
 
 // The catalogue of all kinds of things in the world: one prototype an object name, of which everyone gets copies.
 // Each scene that shows objects has one. Ids are those of StringManager; a full name has the state in it.
-//     auto torch = DataObjectManager::singleton()->GetObjectDataByName("torch.lit"); // or none
-class DataObjectManager : public engine::Component
+//     auto torch = DataObjectManager::Current().GetObjectDataByName("torch.lit"); // or none
+class DataObjectManager : public engine::OneInScene<DataObjectManager>
 {
 public:
     using Category = Data::Category;
     using Copy = std::unique_ptr<Data::DataObject>;
     using Definitions = std::vector<std::shared_ptr<const Data::ObjectData>>;
 
-    static DataObjectManager* singleton(); // that of the scene, or none
-
-    void OnCreate() override;
-
     // Adds to what is there; an object that comes again is replaced.
     void Initialize(const Definitions& definitions);
     // Call this once nothing asks for categories by id any more.
-    void ClearTemporaryObjectConstructionData() { m_categoryMembers.reset(); }
+    void ClearTemporaryObjectConstructionData() { ownCategoryMembers.reset(); }
 
     std::vector<const Data::DataObject*> allObjects() const; // the prototypes, in the order of the definitions
     const std::unordered_map<uint32_t, std::shared_ptr<Category>>* categoryMembers() const;
-    const Data::CategoriesByName& CategoriesByName() const { return m_categoriesByName; }
+    const Data::CategoriesByName& CategoriesByName() const { return categoriesByName; }
 
     bool hasObjectData(std::string_view typeName) const; // a full name
     Copy getObjectData(std::string_view typeName) const; // an object name; warns when there is none
@@ -61,11 +57,11 @@ private:
     void SortBlessings();
     void StartTables(const Definitions& coming);
 
-    OrderedMap<std::string, std::shared_ptr<const Data::DataObject>> m_objectClasses;
-    std::optional<std::unordered_map<uint32_t, std::shared_ptr<Category>>> m_categoryMembers{std::in_place};
-    Data::CategoriesByName m_categoriesByName;
-    std::unordered_map<uint32_t, uint32_t> m_showNameMap;
-    OrderedMap<std::string, std::vector<uint32_t>> m_objBlessingToObjList;
+    OrderedMap<std::string, std::shared_ptr<const Data::DataObject>> objectClasses;
+    std::optional<std::unordered_map<uint32_t, std::shared_ptr<Category>>> ownCategoryMembers{std::in_place};
+    Data::CategoriesByName categoriesByName;
+    std::unordered_map<uint32_t, uint32_t> showNameMap;
+    OrderedMap<std::string, std::vector<uint32_t>> objBlessingToObjList;
     int epoch = 0; // of the ids in these tables
 };
 

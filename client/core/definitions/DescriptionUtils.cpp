@@ -1,11 +1,11 @@
 #include "client/core/definitions/DescriptionUtils.h"
 
-#include "client/core/CultureManager.h"
 #include "client/core/definitions/IBarrierData.h"
 #include "client/core/definitions/IContainerData.h"
 #include "client/core/definitions/IEatableData.h"
 #include "client/core/definitions/IRadiationHeatSourceData.h"
 #include "client/core/definitions/IWearableData.h"
+#include "client/core/text/CultureManager.h"
 
 namespace Data
 {

@@ -33,7 +33,7 @@ public:
     int GetCurrStackCount() const override { return 1; }
     int GetMaxStackCount() const override { return 1; }
     bool IsStackable() const override { return false; }
-    void SetCurrCount(int resourceCount, int) override { m_instance_parameters.curr_count_as_source = resourceCount; }
+    void SetCurrCount(int resourceCount, int) override { instanceParameters.curr_count_as_source = resourceCount; }
     int GetQuality() const override { return 0; }
     bool organizer() const override { return shared().organizer; }
 };

@@ -34,8 +34,8 @@ public:
     using Table = zell::objdef::GenericFluidDef;
 
     ContentType contentType() const override;
-    int volume() const override { return m_instance_parameters.currVolume; }
-    void SetVolume(int volume) { m_instance_parameters.currVolume = volume; }
+    int volume() const override { return instanceParameters.currVolume; }
+    void SetVolume(int volume) { instanceParameters.currVolume = volume; }
     int weight() const override; // of all of it
     bool isFluid() const override { return true; }
 };

@@ -5,8 +5,8 @@ namespace Data
 
 void GenericObject::SetCurrCount(int resourceCount, int stackCount)
 {
-    m_instance_parameters.curr_count_as_source = resourceCount;
-    m_instance_parameters.curr_count_in_stack = stackCount;
+    instanceParameters.curr_count_as_source = resourceCount;
+    instanceParameters.curr_count_in_stack = stackCount;
 }
 
 bool GenericObject::isHoldable() const

@@ -38,7 +38,7 @@ public:
     static constexpr std::string_view kindName = "GenericObject";
     using Table = zell::objdef::GenericObjectDef;
 
-    int GetCurrStackCount() const override { return m_instance_parameters.curr_count_in_stack; }
+    int GetCurrStackCount() const override { return instanceParameters.curr_count_in_stack; }
     int GetMaxStackCount() const override { return shared().max_count_in_stack; }
     bool IsStackable() const override { return shared().max_count_in_stack > 1; }
     void SetCurrCount(int resourceCount, int stackCount) override;

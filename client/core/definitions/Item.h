@@ -43,15 +43,15 @@ public:
     }
 
     uint32_t colorSequence() const override { return GetColorSequence(); }
-    uint32_t GetColorSequence() const { return this->m_instance_parameters.color_sequence; }
-    void SetColorSequence(uint32_t colorSequence) { this->m_instance_parameters.color_sequence = colorSequence; }
+    uint32_t GetColorSequence() const { return this->instanceParameters.color_sequence; }
+    void SetColorSequence(uint32_t colorSequence) { this->instanceParameters.color_sequence = colorSequence; }
 
-    int GetCurrSourceCount() const override { return this->m_instance_parameters.curr_count_as_source; }
+    int GetCurrSourceCount() const override { return this->instanceParameters.curr_count_as_source; }
     int GetMaxSourceCount() const override { return this->shared().max_count_as_source; }
 
     int GetMaxDurability() const override { return this->shared().max_durability; }
-    int GetDurability() const override { return this->m_instance_parameters.durability; }
-    void SetDurability(int durability) override { this->m_instance_parameters.durability = durability; }
+    int GetDurability() const override { return this->instanceParameters.durability; }
+    void SetDurability(int durability) override { this->instanceParameters.durability = durability; }
 
     bool wearable() const override { return this->shared().wearable; }
     WearMode wearMode() const override { return ObjectData::ConvertWearMode(this->shared().wear_mode); }

@@ -22,7 +22,7 @@ void InitTechNodeDefInObjectState(const TechNodeDefBank& bank, ObjectState& stat
 void ObjectData::SetStates(std::vector<std::unique_ptr<ObjectState>> states)
 {
     CleanUpCategories(states);
-    _states.assign(std::move_iterator(states.begin()), std::move_iterator(states.end()));
+    ownStates.assign(std::move_iterator(states.begin()), std::move_iterator(states.end()));
 }
 
 void ObjectData::CleanUpCategories(std::span<const std::unique_ptr<ObjectState>> states)
@@ -61,7 +61,7 @@ void ObjectData::DebugPrintCategories() const
 {
 #ifndef NDEBUG
     std::string text = name + "\nCategories:";
-    for (auto& state : _states)
+    for (auto& state : ownStates)
     {
         text += "\n  " + state->name + ": ";
         for (size_t i = 0; i < state->categories.size(); i++)

@@ -26,7 +26,7 @@ public:
     virtual std::string_view kind() const { return "Unknown"; }               // "GenericObject", ...
     virtual std::unique_ptr<DataObject> NewObject() const { return nullptr; } // of that kind, still without data
 
-    const States& states() const { return _states; }
+    const States& states() const { return ownStates; }
     void SetStates(std::vector<std::unique_ptr<ObjectState>> states);
 
     bool isWall() const { return layer == "wall_h" || layer == "wall_v"; }
@@ -42,7 +42,7 @@ private:
     // A "+" among the tags has done its work when the definitions were written.
     static void CleanUpCategories(std::span<const std::unique_ptr<ObjectState>> states);
 
-    States _states;
+    States ownStates;
 };
 
 // The definition of an object of one kind; Kind is the class of its copies.

@@ -36,11 +36,11 @@ public:
     static constexpr std::string_view kindName = "TribeAccessor";
     using Table = zell::objdef::TribeAccessorDef;
 
-    int GetCurrSourceCount() const { return m_instance_parameters.curr_count_as_source; }
-    void SetCurrCount(int resourceCount) { m_instance_parameters.curr_count_as_source = resourceCount; }
+    int GetCurrSourceCount() const { return instanceParameters.curr_count_as_source; }
+    void SetCurrCount(int resourceCount) { instanceParameters.curr_count_as_source = resourceCount; }
     int GetMaxSourceCount() const { return shared().max_count_as_source; }
-    const std::string& GetGeoName() const { return m_instance_parameters.geo_name; }
-    void SetGeoName(std::string name) { m_instance_parameters.geo_name = std::move(name); }
+    const std::string& GetGeoName() const { return instanceParameters.geo_name; }
+    void SetGeoName(std::string name) { instanceParameters.geo_name = std::move(name); }
 
     bool isPortal() const override { return shared().is_portal; }
 };

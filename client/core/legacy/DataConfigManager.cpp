@@ -2,7 +2,7 @@
 
 #include "client/core/legacy/TransitionManager.h"
 
-DataConfigManager& DataConfigManager::instance()
+DataConfigManager& DataConfigManager::Current()
 {
     static DataConfigManager manager;
     return manager;
@@ -10,26 +10,26 @@ DataConfigManager& DataConfigManager::instance()
 
 void DataConfigManager::Update(DataConfiguration config)
 {
-    m_config = std::move(config);
-    m_decorObjs.clear();
-    for (const DeprecatedObjectDefinition& object : m_config.objectDefinitions)
+    ownConfig = std::move(config);
+    decorObjs.clear();
+    for (const DeprecatedObjectDefinition& object : ownConfig.objectDefinitions)
         for (const BiomeChance& chance : object.chances)
             if (object.isDecoration)
             {
-                auto& objects = m_decorObjs[chance.BiomeId];
+                auto& objects = decorObjs[chance.BiomeId];
                 objects.emplace_back(object.id, chance.Weights + (objects.empty() ? 0 : objects.back().second));
             }
 
-    if (TransitionManager* transitions = TransitionManager::singleton())
+    if (TransitionManager* transitions = TransitionManager::CurrentOrNone())
     {
         transitions->Clear();
-        transitions->AddTransitions(m_config.transitionDefinitions);
+        transitions->AddTransitions(ownConfig.transitionDefinitions);
     }
 }
 
 const DeprecatedObjectDefinition* DataConfigManager::GetObjectDefinition(int id) const
 {
-    auto& objects = m_config.objectDefinitions;
+    auto& objects = ownConfig.objectDefinitions;
     auto found = std::find_if(
         objects.begin(), objects.end(), [original = GetOriginalObjectId(id)](auto& o) { return o.id == original; });
     return found == objects.end() ? nullptr : &*found;

@@ -9,21 +9,18 @@ public:
     // Numbers above those of plain objects stand for an object that is partly used up, or for a variant of it.
     static inline std::function<int(int)> GetOriginalObjectId = [](int id) { return id; };
 
-    static DataConfigManager& instance();
+    static DataConfigManager& Current();
 
     void Initialize() { Update({}); }
     void Update(DataConfiguration config);
 
-    int MinKidAge() const { return m_config.minKidAge; }
+    int MinKidAge() const { return ownConfig.minKidAge; }
     const DeprecatedObjectDefinition* GetObjectDefinition(int id) const;
     // By biome: objects with the sum of the weights up to them.
-    const std::vector<std::pair<int, float>>& DecorationWeights(zell::data::BiomeId biome)
-    {
-        return m_decorObjs[biome];
-    }
+    const std::vector<std::pair<int, float>>& DecorationWeights(zell::data::BiomeId biome) { return decorObjs[biome]; }
     int PickDecorationObject(zell::data::BiomeId, float, float) const { return 0; } // the ground decorates itself today
 
 private:
-    DataConfiguration m_config;
-    std::map<zell::data::BiomeId, std::vector<std::pair<int, float>>> m_decorObjs;
+    DataConfiguration ownConfig;
+    std::map<zell::data::BiomeId, std::vector<std::pair<int, float>>> decorObjs;
 };

@@ -9,39 +9,29 @@
 
 using zell::data::TransitionType;
 
-static engine::Ref<TransitionManager> s_instance;
-
-TransitionManager* TransitionManager::singleton() { return s_instance.get(); }
-
-void TransitionManager::OnCreate()
-{
-    if (!s_instance)
-        s_instance = this;
-}
-
 void TransitionManager::AddTransitions(std::span<const TransitionDefinition> transitions)
 {
     for (const TransitionDefinition& definition : transitions)
     {
         auto t = std::make_shared<const TransitionDefinition>(definition);
-        m_trans.push_back(t);
+        ownTransitions.push_back(t);
         if (t->oriActor > 0)
-            m_srcMap[t->oriActor].push_back(t);
+            bySource[t->oriActor].push_back(t);
         if (t->oriTarget >= 0 && t->oriTarget != t->oriActor)
-            m_srcMap[t->oriTarget].push_back(t);
+            bySource[t->oriTarget].push_back(t);
         if (t->newActor != 0)
-            m_prdMap[t->newActor].push_back(t);
+            byProduct[t->newActor].push_back(t);
         if (t->newTarget != 0 && t->newTarget != t->newActor)
-            m_prdMap[t->newTarget].push_back(t);
+            byProduct[t->newTarget].push_back(t);
     }
 }
 
 void TransitionManager::Clear()
 {
-    m_trans.clear();
-    m_srcMap.clear();
-    m_prdMap.clear();
-    m_objDepthMap.reset();
+    ownTransitions.clear();
+    bySource.clear();
+    byProduct.clear();
+    objDepthMap.reset();
 }
 
 const TransitionManager::Transitions& TransitionManager::Find(const Index& index, int id)
@@ -54,7 +44,7 @@ const TransitionManager::Transitions& TransitionManager::Find(const Index& index
 TransitionManager::Transition TransitionManager::GetTransFromSource(int actor, int target) const
 {
     if (actor >= 0 || target >= 0)
-        for (const Transition& t : Find(m_srcMap, target < 0 ? actor : target))
+        for (const Transition& t : Find(bySource, target < 0 ? actor : target))
             if (t->oriActor == actor && t->oriTarget == target)
                 return t;
     return nullptr;
@@ -63,7 +53,7 @@ TransitionManager::Transition TransitionManager::GetTransFromSource(int actor, i
 TransitionManager::Transition TransitionManager::GetTransFromProduct(int newActor, int newTarget) const
 {
     if (newActor >= 0 || newTarget >= 0)
-        for (const Transition& t : Find(m_prdMap, newTarget < 0 ? newActor : newTarget))
+        for (const Transition& t : Find(byProduct, newTarget < 0 ? newActor : newTarget))
             if (t->newActor == newActor && t->newTarget == newTarget)
                 return t;
     return nullptr;
@@ -84,7 +74,7 @@ bool TransitionManager::UseOnBareGroundExist(int holdingId) const
 TransitionManager::Transitions TransitionManager::GetHintables(int objectId, bool source) const
 {
     Transitions hintables;
-    for (const Transition& t : Find(source ? m_srcMap : m_prdMap, objectId))
+    for (const Transition& t : Find(source ? bySource : byProduct, objectId))
     {
         bool usesUp = t->lastUseActor || (t->lastUseTarget && !IsDummyID(t->oriActor));
         bool happensByItself = t->oriActor == -1 && t->newActor == 0;
@@ -100,15 +90,15 @@ TransitionManager::Transitions TransitionManager::GetHintables(int objectId, boo
 
 int TransitionManager::GetObjectDepth(int objectId)
 {
-    if (!m_objDepthMap)
+    if (!objDepthMap)
         MeasureDepths();
-    auto found = m_objDepthMap->find(objectId);
-    return found == m_objDepthMap->end() ? kUnreachable : found->second;
+    auto found = objDepthMap->find(objectId);
+    return found == objDepthMap->end() ? kUnreachable : found->second;
 }
 
 void TransitionManager::MeasureDepths()
 {
-    auto& depths = m_objDepthMap.emplace();
+    auto& depths = objDepthMap.emplace();
     std::vector<int> reached;
     auto reach = [&](int id, int depth)
     {
@@ -124,7 +114,7 @@ void TransitionManager::MeasureDepths()
     for (int id : naturalObjIds())
         reach(id, 0);
     for (size_t i = 0; i < reached.size(); i++)
-        for (const Transition& t : Find(m_srcMap, reached[i]))
+        for (const Transition& t : Find(bySource, reached[i]))
         {
             int depth = std::max(depthOf(t->oriActor), depthOf(t->oriTarget));
             if (depth >= kUnreachable - 1)
@@ -152,8 +142,8 @@ TransitionManager::DefaultAction TransitionManager::getDefaultAction(const Trans
 
 bool TransitionManager::HasDefaultAction(int actor, int target) const
 {
-    auto* held = DataConfigManager::instance().GetObjectDefinition(actor);
-    auto* object = DataConfigManager::instance().GetObjectDefinition(target);
+    auto* held = DataConfigManager::Current().GetObjectDefinition(actor);
+    auto* object = DataConfigManager::Current().GetObjectDefinition(target);
     if (GetTransFromSource(actor, target))
         return true;
     if (!object || !held)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/legacy/DataConfiguration.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/OneInScene.h"
 
 struct IObject;
 namespace Data
@@ -10,7 +10,7 @@ struct IContainer;
 }
 
 // Finds the older model's transitions by what goes in or by what comes out.
-class TransitionManager : public engine::Component
+class TransitionManager : public engine::OneInScene<TransitionManager>
 {
 public:
     using Transition = std::shared_ptr<const TransitionDefinition>;
@@ -47,12 +47,9 @@ public:
     static inline std::function<std::vector<int>()> naturalObjIds = [] { return std::vector<int>(); };
     static inline std::function<bool(int)> IsDummyID = [](int) { return false; };
 
-    static TransitionManager* singleton();
-    void OnCreate() override;
-
     void AddTransitions(std::span<const TransitionDefinition> transitions);
     void Clear();
-    const Transitions& AllTransitions() const { return m_trans; }
+    const Transitions& AllTransitions() const { return ownTransitions; }
 
     Transition GetTransFromSource(int actor, int target) const;
     Transition GetTransFromProduct(int newActor, int newTarget) const;
@@ -72,7 +69,7 @@ private:
     static const Transitions& Find(const Index& index, int id);
     void MeasureDepths();
 
-    Transitions m_trans;
-    Index m_srcMap, m_prdMap;
-    std::optional<std::map<int, int>> m_objDepthMap;
+    Transitions ownTransitions;
+    Index bySource, byProduct;
+    std::optional<std::map<int, int>> objDepthMap;
 };

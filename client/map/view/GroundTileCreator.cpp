@@ -1,6 +1,6 @@
 #include "client/map/view/GroundTileCreator.h"
 
-#include "client/core/GlobalSettingsManager.h"
+#include "client/core/settings/GlobalSettingsManager.h"
 #include "client/map/BiomeUtils.h"
 #include "client/map/view/BiomeTextureInfo.h"
 #include "client/map/view/GroundMaterials.h"
@@ -220,7 +220,7 @@ Color GroundTileCreator::GetColorForBiome(BiomeId biome)
 
 // --- Meshes
 
-int GroundTileCreator::Quality() { return std::clamp(GlobalSettingsManager::instance().meshQualityLevel(), 0, 2); }
+int GroundTileCreator::Quality() { return std::clamp(GlobalSettingsManager::Current().meshQualityLevel(), 0, 2); }
 
 GroundTileCreator::Mesh GroundTileCreator::MeshFor(const TileQuery& tile)
 {

@@ -1,9 +1,9 @@
 #include "client/map/view/RenderSettings.h"
 
-#include "client/core/GlobalSettingsManager.h"
+#include "client/core/settings/GlobalSettingsManager.h"
 #include "engine/draw/Cameras.h"
 
-static GlobalSettingsManager& Settings() { return GlobalSettingsManager::instance(); }
+static GlobalSettingsManager& Settings() { return GlobalSettingsManager::Current(); }
 
 bool RenderSettings::enablePostProcessing() const { return Settings().postProcessing(); }
 

@@ -20,26 +20,26 @@ static const std::shared_ptr<Material>& RoomMaterial()
 
 void RoomInstanceVisualizer::OnCreate()
 {
-    _renderer = Get<engine::MeshRenderer>();
-    if (!_renderer)
-        _renderer = &object().Add<engine::MeshRenderer>();
-    _renderer->material(RoomMaterial());
-    _renderer->sortingLayer(*engine::SortingLayer::Find("Floor"));
-    _renderer->sortingOrder(std::numeric_limits<int16_t>::max()); // over the floor that was built there
-    _renderer->enabled(_visible);
+    renderer = Get<engine::MeshRenderer>();
+    if (!renderer)
+        renderer = &object().Add<engine::MeshRenderer>();
+    renderer->material(RoomMaterial());
+    renderer->sortingLayer(*engine::SortingLayer::Find("Floor"));
+    renderer->sortingOrder(std::numeric_limits<int16_t>::max()); // over the floor that was built there
+    renderer->enabled(ownVisible);
 }
 
 void RoomInstanceVisualizer::SetRoom(const Map::RoomInstance* room)
 {
-    _renderer->mesh(room ? MakeMesh(*room) : nullptr);
+    renderer->mesh(room ? MakeMesh(*room) : nullptr);
     if (room)
         object().worldPosition({room->anchor.x, 0, room->anchor.y});
 }
 
 void RoomInstanceVisualizer::SetVisible(bool visible)
 {
-    _visible = visible;
-    _renderer->enabled(visible);
+    ownVisible = visible;
+    renderer->enabled(visible);
 }
 
 std::shared_ptr<engine::Mesh> RoomInstanceVisualizer::MakeMesh(const Map::RoomInstance& room)

@@ -7,7 +7,7 @@
 class RoomInstanceVisualizer final : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("visible", _visible); }
+    void Describe(engine::Fields& fields) override { fields("visible", ownVisible); }
     void OnCreate() override;
 
     void SetRoom(const Map::RoomInstance* room); // none: nothing is drawn
@@ -16,6 +16,6 @@ public:
     static std::shared_ptr<engine::Mesh> MakeMesh(const Map::RoomInstance& room);
 
 private:
-    engine::MeshRenderer* _renderer = nullptr;
-    bool _visible = false;
+    engine::MeshRenderer* renderer = nullptr;
+    bool ownVisible = false;
 };

@@ -1,6 +1,6 @@
 #include "client/map/view/WorldViewer.h"
 
-#include "client/core/GlobalSettingsManager.h"
+#include "client/core/settings/GlobalSettingsManager.h"
 #include "client/map/Nearly.h"
 #include "client/map/view/GroundMaterials.h"
 #include "engine/base/Log.h"
@@ -32,23 +32,23 @@ void WorldViewer::OnCreate()
 
 void WorldViewer::OnEnable()
 {
-    if (s_currViewer)
+    if (current)
         engine::Log::Error("There are multiple instances of WorldViewer active at the same time");
     else
-        s_currViewer = this;
+        current = this;
 }
 
 void WorldViewer::OnDisable()
 {
-    if (s_currViewer == this)
-        s_currViewer = nullptr;
+    if (current == this)
+        current = nullptr;
 }
 
 void WorldViewer::OnStart()
 {
-    m_group = &engine::NewObject("Biomes");
-    m_group->position({0, -0.001f, 0});
-    m_cameraAspectToSizeScaler = GlobalSettingsManager::instance().cameraAspectToSizeScaler();
+    ownGroup = &engine::NewObject("Biomes");
+    ownGroup->position({0, -0.001f, 0});
+    aspectToSize = GlobalSettingsManager::Current().cameraAspectToSizeScaler();
     CalculateCameraSize();
     Start(SaveZoom());
 }
@@ -58,16 +58,16 @@ engine::Routine WorldViewer::SaveZoom()
     for (;;)
     {
         co_await engine::Seconds(1);
-        auto& settings = GlobalSettingsManager::instance();
-        if (!Map::IsNearly(settings.cameraAspectToSizeScaler(), m_cameraAspectToSizeScaler))
-            settings.cameraAspectToSizeScaler(m_cameraAspectToSizeScaler);
+        auto& settings = GlobalSettingsManager::Current();
+        if (!Map::IsNearly(settings.cameraAspectToSizeScaler(), aspectToSize))
+            settings.cameraAspectToSizeScaler(aspectToSize);
     }
 }
 
 // What the shaders of ground and water need to know of the camera.
 void WorldViewer::OnCameraDraws(Camera& drawing)
 {
-    if (s_currViewer != this)
+    if (current != this)
         return;
     GroundMaterials::LoadTextures();
     engine::Shader::globals().Set("_myInvVP", glm::inverse(drawing.toClip()));
@@ -76,22 +76,22 @@ void WorldViewer::OnCameraDraws(Camera& drawing)
 
 void WorldViewer::SetWorldMap(WorldMap& worldMap)
 {
-    m_map = &worldMap;
+    ownMap = &worldMap;
     worldMap.viewer = this;
     Listen(worldMap.terrainChangedEvent, &WorldViewer::OnTerrainChanged);
     Listen(centerTileChangedEvent,
         [this](TilePosition)
         {
-            if (m_map)
-                m_map->OnViewingCenterChanged(visibleTileRange().southWest, visibleTileRange().northEast);
+            if (ownMap)
+                ownMap->OnViewingCenterChanged(visibleTileRange().southWest, visibleTileRange().northEast);
         });
 }
 
 void WorldViewer::Clear()
 {
-    for (auto& [position, tile] : m_groundTiles)
-        m_tileCreator->Recycle(*tile);
-    m_groundTiles.clear();
+    for (auto& [position, tile] : groundTiles)
+        tileCreator->Recycle(*tile);
+    groundTiles.clear();
     everBuilt = false;
 }
 
@@ -109,9 +109,9 @@ void WorldViewer::showWater(bool show)
 
 void WorldViewer::simpleMode(bool simple)
 {
-    if (!m_tileCreator)
+    if (!tileCreator)
         return;
-    m_tileCreator->simpleMode = simple;
+    tileCreator->simpleMode = simple;
     UpdateGroundTiles(Rebuild::All);
 }
 
@@ -142,63 +142,63 @@ bool WorldViewer::isScreenLandScape() const { return Screen::size().x >= Screen:
 
 void WorldViewer::QueryEachVisibleTile(const std::function<void(TilePosition, const Map::TileQuery&)>& queryCB) const
 {
-    for (auto& [position, tile] : m_groundTiles)
-        queryCB(position, Map::TileQuery(*m_map->mapSource(), position));
+    for (auto& [position, tile] : groundTiles)
+        queryCB(position, Map::TileQuery(*ownMap->mapSource(), position));
 }
 
 WorldViewer::TileRange WorldViewer::visibleTileRange() const
 {
-    return {m_tileBounds.southWest - TilePosition(1, 5), m_tileBounds.northEast + TilePosition(1, 1)};
+    return {tileBounds.southWest - TilePosition(1, 5), tileBounds.northEast + TilePosition(1, 1)};
 }
 
 // --- Each frame
 
 void WorldViewer::OnFrame()
 {
-    if (m_scrLandScape != isScreenLandScape())
+    if (landscape != isScreenLandScape())
     {
-        m_scrLandScape = isScreenLandScape();
+        landscape = isScreenLandScape();
         screenOrientationChanged();
         CalculateCameraSize();
     }
-    else if (!Map::IsNearly(camera()->aspect(), m_cameraAspect))
+    else if (!Map::IsNearly(camera()->aspect(), cameraAspect))
         CalculateCameraSize();
 }
 
 void WorldViewer::OnAfterFrame()
 {
-    if (m_target)
+    if (ownTarget)
         FollowTargetMove();
-    if (m_map && m_map->gotAnyUpdate)
+    if (ownMap && ownMap->gotAnyUpdate)
     {
-        m_frameCount++;
+        frameCount++;
         UpdateGroundTiles(Rebuild::Missing);
     }
 }
 
 void WorldViewer::CalculateCameraSize()
 {
-    m_cameraAspect = camera()->aspect();
-    float longSide = std::max(m_cameraAspect, 1 / m_cameraAspect), ratio = Screen::aspect();
-    m_midWorldWidth = std::sqrt(longSide) * m_cameraAspectToSizeScaler * std::min(ratio, 1.f);
-    float distance = m_midWorldWidth / 2 / std::tan(ratio * ToRadians(camera()->fieldOfView / 2));
-    m_cameraOffset = Vector3(0, 0.70710677f, -0.70710677f) * distance;
+    cameraAspect = camera()->aspect();
+    float longSide = std::max(cameraAspect, 1 / cameraAspect), ratio = Screen::aspect();
+    midWorldWidth = std::sqrt(longSide) * aspectToSize * std::min(ratio, 1.f);
+    float distance = midWorldWidth / 2 / std::tan(ratio * ToRadians(camera()->fieldOfView / 2));
+    cameraOffset = Vector3(0, 0.70710677f, -0.70710677f) * distance;
 }
 
 Vector3 WorldViewer::FollowedPoint() const
 {
-    Vector3 aside(m_midWorldWidth * wdTrackHrzExtraOffsetRelativePercent, 0, 0);
-    return m_target->trackPosition() + Vector3(wdTrackOffset, 0) + aside;
+    Vector3 aside(midWorldWidth * wdTrackHrzExtraOffsetRelativePercent, 0, 0);
+    return ownTarget->trackPosition() + Vector3(wdTrackOffset, 0) + aside;
 }
 
 void WorldViewer::FollowTargetMove()
 {
-    Vector3 goal = FollowedPoint() + m_cameraOffset, from = object().worldPosition();
+    Vector3 goal = FollowedPoint() + cameraOffset, from = object().worldPosition();
     bool exactly = cameraFollowSpeed <= 0;
     SetCameraPosition(exactly ? goal : glm::mix(from, goal, std::clamp(cameraFollowSpeed * clock().delta(), 0.f, 1.f)));
 
-    TilePosition tile = ToTile(m_target->trackPosition());
-    if (std::exchange(_targetTile, tile) != tile)
+    TilePosition tile = ToTile(ownTarget->trackPosition());
+    if (std::exchange(trackedTile, tile) != tile)
         targetTileChangedEvent(tile);
 }
 
@@ -221,7 +221,7 @@ void WorldViewer::SetCameraPosition(Vector3 position)
         }
 
     TilePosition tile(glm::floor(Vector2(position.x, position.z + position.y)));
-    if (std::exchange(_centerTile, tile) != tile)
+    if (std::exchange(middleTile, tile) != tile)
     {
         UpdateGroundTiles(Rebuild::Missing);
         centerTileChangedEvent(tile);
@@ -234,15 +234,14 @@ void WorldViewer::ChangeZoom(float delta)
     constexpr float max = GlobalSettingsManager::cameraAspectToSizeScalerMaxValue, margin = (max - min) * 0.1f;
     auto zoom = [this](float scaler)
     {
-        m_cameraAspectToSizeScaler = scaler;
+        aspectToSize = scaler;
         CalculateCameraSize();
     };
-    zoom(std::clamp(m_cameraAspectToSizeScaler + delta, min - margin, max + margin));
-    tweens().Cancel(std::exchange(m_zoomAnimId, 0));
-    float allowed = std::clamp(m_cameraAspectToSizeScaler, min, max);
-    if (allowed != m_cameraAspectToSizeScaler)
-        m_zoomAnimId =
-            tweens().Move<float>(*this, m_cameraAspectToSizeScaler, allowed, 0.1, engine::Ease::SineIn, zoom);
+    zoom(std::clamp(aspectToSize + delta, min - margin, max + margin));
+    tweens().Cancel(std::exchange(zoomAnimId, 0));
+    float allowed = std::clamp(aspectToSize, min, max);
+    if (allowed != aspectToSize)
+        zoomAnimId = tweens().Move<float>(*this, aspectToSize, allowed, 0.1, engine::Ease::SineIn, zoom);
 }
 
 // --- The ground
@@ -256,12 +255,12 @@ WorldViewer::TileRange WorldViewer::CalculateTileBounds() const
 
 void WorldViewer::UpdateGroundTiles(Rebuild which)
 {
-    if (!m_tileCreator || !m_group || !m_map)
+    if (!tileCreator || !ownGroup || !ownMap)
         return;
     TileRange range = CalculateTileBounds();
-    if (which == Rebuild::Missing && everBuilt && range == m_tileBounds)
+    if (which == Rebuild::Missing && everBuilt && range == tileBounds)
         return;
-    m_tileBounds = range;
+    tileBounds = range;
     everBuilt = true;
 
     for (int y = range.southWest.y; y <= range.northEast.y; y++)
@@ -269,15 +268,15 @@ void WorldViewer::UpdateGroundTiles(Rebuild which)
             UpdateTile({x, y}, which);
     AddWaterTilePadding(range, which);
 
-    std::erase_if(m_groundTiles,
+    std::erase_if(groundTiles,
         [this](auto& entry)
         {
-            bool left = entry.second->frameId != m_frameCount;
+            bool left = entry.second->frameId != frameCount;
             if (left)
-                m_tileCreator->Recycle(*entry.second);
+                tileCreator->Recycle(*entry.second);
             return left;
         });
-    m_map->OnViewingCenterChanged(visibleTileRange().southWest, visibleTileRange().northEast); // what came into sight
+    ownMap->OnViewingCenterChanged(visibleTileRange().southWest, visibleTileRange().northEast); // what came into sight
 }
 
 // Deep ground lies lower than its tile, so it is seen beyond the edges.
@@ -299,7 +298,7 @@ void WorldViewer::AddWaterTilePadding(const TileRange& range, Rebuild which)
 
 bool WorldViewer::HasWater(TilePosition tile, float atLeastDeep) const
 {
-    Map::TileQuery query(*m_map->mapSource(), tile);
+    Map::TileQuery query(*ownMap->mapSource(), tile);
     float deepest = 0;
     for (const Map::TerrainSample& sample : query.samples())
         deepest = std::max(deepest, sample.oceanDepth.w);
@@ -308,12 +307,12 @@ bool WorldViewer::HasWater(TilePosition tile, float atLeastDeep) const
 
 void WorldViewer::UpdateTile(TilePosition position, Rebuild which)
 {
-    GroundTile*& tile = m_groundTiles[position];
+    GroundTile*& tile = groundTiles[position];
     if (tile && (which == Rebuild::All || tile->hasUnknown))
-        m_tileCreator->Recycle(*std::exchange(tile, nullptr));
+        tileCreator->Recycle(*std::exchange(tile, nullptr));
     if (!tile)
-        tile = &m_tileCreator->Create(*m_group, *m_map->mapSource(), position);
-    tile->frameId = m_frameCount;
+        tile = &tileCreator->Create(*ownGroup, *ownMap->mapSource(), position);
+    tile->frameId = frameCount;
 }
 
 void WorldViewer::OnTerrainChanged(TilePosition origin, glm::ivec2 size)

@@ -19,12 +19,18 @@ public:
     void OnAfterFrame() override;
     void OnDisable() override;
 
-    static WorldViewer* current() { return s_currViewer; }
+    static WorldViewer* CurrentOrNone() { return current; } // the one that is switched on
+    static WorldViewer& Current()
+    {
+        if (current)
+            return *current;
+        throw std::logic_error("the scene shows no world");
+    }
 
     // --- Set-up
     void SetWorldMap(WorldMap& worldMap);
-    void SetTileCreator(std::unique_ptr<GroundTileCreator> creator) { m_tileCreator = std::move(creator); }
-    void SetTrackTarget(ITrackTarget* target) { m_target = target; }
+    void SetTileCreator(std::unique_ptr<GroundTileCreator> creator) { tileCreator = std::move(creator); }
+    void SetTrackTarget(ITrackTarget* target) { ownTarget = target; }
     void Clear(); // gives all built tiles back
 
     // --- Places. Screen points are in pixels from the lower left corner, viewport points go from 0 to 1.
@@ -32,8 +38,8 @@ public:
     engine::Vector3 ViewportToWorld(engine::Vector2 point) const;
     engine::Vector2 GridToScreenPoint(engine::Vector2 worldPos) const;
     engine::Vector2 wdSize() const; // how much of the world the camera covers at most
-    TilePosition centerTile() const { return _centerTile; }
-    TilePosition targetTile() const { return _targetTile; }
+    TilePosition centerTile() const { return middleTile; }
+    TilePosition targetTile() const { return trackedTile; }
     bool isScreenLandScape() const;
 
     // --- Tiles. A range holds both of its ends.
@@ -42,13 +48,13 @@ public:
         TilePosition southWest{0, 0}, northEast{0, 0};
         bool operator==(const TileRange&) const = default;
     };
-    bool isTileVisible(TilePosition tile) const { return m_groundTiles.contains(tile); }
-    int builtTiles() const { return int(m_groundTiles.size()); }
+    bool isTileVisible(TilePosition tile) const { return groundTiles.contains(tile); }
+    int builtTiles() const { return int(groundTiles.size()); }
     void QueryEachVisibleTile(const std::function<void(TilePosition, const Map::TileQuery&)>& queryCB) const;
     TileRange visibleTileRange() const; // with a rim for what stands higher than the ground
 
     // --- Zoom
-    float cameraAspectToSizeScaler() const { return m_cameraAspectToSizeScaler; }
+    float cameraAspectToSizeScaler() const { return aspectToSize; }
     void ChangeZoom(float delta); // springs back at the ends
 
     // --- Settings
@@ -61,12 +67,12 @@ public:
     void showObjects(bool show);
     bool showWater() const { return waterCamera && waterCamera->object().active(); }
     void showWater(bool show);
-    bool simpleMode() const { return m_tileCreator && m_tileCreator->simpleMode; }
+    bool simpleMode() const { return tileCreator && tileCreator->simpleMode; }
     void simpleMode(bool simple);
 
     engine::Camera* camera() const { return mainCamera.get(); }
     engine::Camera* postprocessingCamera() const { return waterCamera ? waterCamera.get() : camera(); }
-    WorldMap* map() const { return m_map.get(); }
+    WorldMap* map() const { return ownMap.get(); }
 
     engine::Event<TilePosition> centerTileChangedEvent, targetTileChangedEvent;
     engine::Event<> screenOrientationChanged;
@@ -95,22 +101,22 @@ private:
     void UpdateTile(TilePosition tile, Rebuild which);
     bool HasWater(TilePosition tile, float atLeastDeep = 0) const;
 
-    std::unordered_map<TilePosition, GroundTile*, TilePositionHash> m_groundTiles;
-    std::unique_ptr<GroundTileCreator> m_tileCreator;
-    engine::Ref<engine::SceneObject> m_group; // of all tiles
-    engine::Ref<WorldMap> m_map;
-    engine::Lease<ITrackTarget> m_target;
-    int m_frameCount = 0;
-    TileRange m_tileBounds;
+    std::unordered_map<TilePosition, GroundTile*, TilePositionHash> groundTiles;
+    std::unique_ptr<GroundTileCreator> tileCreator;
+    engine::Ref<engine::SceneObject> ownGroup; // of all tiles
+    engine::Ref<WorldMap> ownMap;
+    engine::Lease<ITrackTarget> ownTarget;
+    int frameCount = 0;
+    TileRange tileBounds;
     bool everBuilt = false;
 
-    bool m_scrLandScape = true;
-    float m_cameraAspectToSizeScaler = 9.35f;
-    float m_cameraAspect = 0;
-    float m_midWorldWidth = 0;
-    engine::Vector3 m_cameraOffset{0};
-    engine::Tweens::Id m_zoomAnimId = 0;
-    TilePosition _centerTile{0, 0}, _targetTile{0, 0};
+    bool landscape = true;
+    float aspectToSize = 9.35f;
+    float cameraAspect = 0;
+    float midWorldWidth = 0;
+    engine::Vector3 cameraOffset{0};
+    engine::Tweens::Id zoomAnimId = 0;
+    TilePosition middleTile{0, 0}, trackedTile{0, 0};
 
-    static inline WorldViewer* s_currViewer = nullptr;
+    static inline WorldViewer* current = nullptr;
 };

@@ -1,10 +1,10 @@
 #include "client/objects/animals/AnimalController.h"
 
-#include "client/core/PlayerManager.h"
 #include "client/map/WorldMap.h"
-#include "client/objects/ObjectManager.h"
 #include "client/objects/Placing.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/ObjectManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "engine/base/Log.h"
 
 static constexpr float walkingSpeed = 5; // what is faster runs
@@ -29,9 +29,9 @@ void AnimalController::Describe(engine::Fields& fields)
 
 void AnimalController::OnCreate()
 {
-    _visualRoot = object().child("Parts");
-    if (_visualRoot)
-        _visualScale = _visualRoot->scale();
+    visualRoot = object().child("Parts");
+    if (visualRoot)
+        visualScale = visualRoot->scale();
     Listen(onParentChanged, &AnimalController::OnOwnParentChanged);
 }
 
@@ -49,25 +49,25 @@ void AnimalController::UpdatePath(uint64_t parentId, uint16_t pathId, const std:
     uint32_t stamp, bool interrupted, float pathSpeed, int8_t faceDir)
 {
     faceDirOverride(faceDir);
-    auto* players = Game::PlayerManager::instance();
+    auto* players = Game::PlayerManager::CurrentOrNone();
     HumanoidController* self = players ? players->selfPlayer() : nullptr;
     bool isSelf = self && self->isMountedAsDriver() && self->parent() == this;
-    m_path->SetSpeed(pathSpeed);
-    m_path->UpdatePath(parentId, isSelf, pathId, wayPnts, stamp, interrupted);
+    ownPath->SetSpeed(pathSpeed);
+    ownPath->UpdatePath(parentId, isSelf, pathId, wayPnts, stamp, interrupted);
 }
 
 uint16_t AnimalController::SetPathToDest(std::vector<TilePosition> path, bool interrupted)
 {
-    m_path->currentPathId(uint16_t(m_path->currentPathId() + 1));
-    m_path->SetPathToDest(std::move(path), interrupted);
-    return m_path->currentPathId();
+    ownPath->currentPathId(uint16_t(ownPath->currentPathId() + 1));
+    ownPath->SetPathToDest(std::move(path), interrupted);
+    return ownPath->currentPathId();
 }
 
 void AnimalController::speed(float value)
 {
     if (animation == EAnimType::held)
         return;
-    m_speed = value;
+    ownSpeed = value;
     SetAnimation(value > walkingSpeed ? EAnimType::running : value > 0 ? EAnimType::moving : EAnimType::ground);
 }
 
@@ -77,13 +77,13 @@ TilePosition AnimalController::gridPosition() const
 }
 TilePosition AnimalController::positionOnPath() const
 {
-    return m_path->isMoving() ? m_path->findClosestWayPoint(gridPosition()) : gridPosition();
+    return ownPath->isMoving() ? ownPath->findClosestWayPoint(gridPosition()) : gridPosition();
 }
 TilePosition AnimalController::pathDestPos() const
 {
     if (auto* carrier = dynamic_cast<ITraveller*>(parent()))
         return carrier->pathDestPos();
-    auto destination = m_path->isMoving() ? m_path->GetPathDestPosition() : std::nullopt;
+    auto destination = ownPath->isMoving() ? ownPath->GetPathDestPosition() : std::nullopt;
     return destination.value_or(gridPosition());
 }
 
@@ -98,13 +98,13 @@ const Map::IWeightedGraph* AnimalController::navigationGrid() const
 
 void AnimalController::visualFlipped(bool facesLeft)
 {
-    if (_visualRoot)
-        _visualRoot->scale({facesLeft ? -_visualScale.x : _visualScale.x, _visualScale.y, _visualScale.z});
+    if (visualRoot)
+        visualRoot->scale({facesLeft ? -visualScale.x : visualScale.x, visualScale.y, visualScale.z});
 }
 
 void AnimalController::faceDirOverride(int8_t value)
 {
-    m_faceDirOverride = value;
+    ownFaceDirOverride = value;
     if (value != 0)
         visualFlipped(value < 0);
 }
@@ -119,8 +119,8 @@ bool AnimalController::isDashing() const
 
 void AnimalController::HeldByOther()
 {
-    m_path->ClearPath();
-    auto* look = _visualRoot ? _visualRoot->Get<SubObjectVisController>() : nullptr;
+    ownPath->ClearPath();
+    auto* look = visualRoot ? visualRoot->Get<SubObjectVisController>() : nullptr;
     if (!look || !look->useScalingFromStoredPositions)
         visualFlipped(false);
     animation = EAnimType::held;
@@ -215,8 +215,8 @@ void AnimalController::OnResetInstance()
     for (IObject* rider : std::exchange(riderViews, {}))
         if (auto* view = dynamic_cast<InstancedObject*>(rider))
             ObjectManager::Recycle(*view);
-    m_speed = 0;
-    m_faceDirOverride = 0;
+    ownSpeed = 0;
+    ownFaceDirOverride = 0;
     animation = EAnimType::ground;
-    m_path = std::make_unique<TravellingPath>(*this);
+    ownPath = std::make_unique<TravellingPath>(*this);
 }

@@ -31,7 +31,7 @@ public:
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
-    void OnFrame() override { m_path->FollowPath(clock().delta()); }
+    void OnFrame() override { ownPath->FollowPath(clock().delta()); }
 
     // --- Walking
     void UpdatePath(uint64_t parentId, uint16_t pathId, const std::vector<TilePosition>& wayPnts, uint32_t stamp,
@@ -42,20 +42,20 @@ public:
     using Selectable::gridPosition;
     TilePosition positionOnPath() const override;
     TilePosition pathDestPos() const override;
-    float speed() const override { return m_speed; }
+    float speed() const override { return ownSpeed; }
     void speed(float value) override;
     WorldMap* worldMap() const override { return Selectable::worldMap(); }
     void visualFlipped(bool facesLeft) override;
-    int8_t faceDirOverride() const override { return m_faceDirOverride; }
+    int8_t faceDirOverride() const override { return ownFaceDirOverride; }
     void faceDirOverride(int8_t value) override;
     bool moveInWater() const override { return dataObject().moveInWater(); }
     bool moveInLowAir() const override { return dataObject().moveInLowAir(); }
     const Map::IWeightedGraph* navigationGrid() const override;
     uint16_t SetPathToDest(std::vector<TilePosition> path, bool interrupted) override;
-    uint16_t currentPathId() const override { return m_path->currentPathId(); }
-    bool isMoving() const override { return m_path->isMoving(); }
+    uint16_t currentPathId() const override { return ownPath->currentPathId(); }
+    bool isMoving() const override { return ownPath->isMoving(); }
     bool isDashing() const override;
-    bool arrivedDestOnServer() const override { return m_path->currPathDoneOnServer(); }
+    bool arrivedDestOnServer() const override { return ownPath->currPathDoneOnServer(); }
     engine::SceneObject* transform() const override { return &object(); }
 
     // --- Carried
@@ -82,11 +82,11 @@ private:
     void OnOwnParentChanged(InstancedObject&, const ParentChangesParams& change);
     void PlaceRider(size_t place, const std::string& riderState);
 
-    engine::Ref<engine::SceneObject> _visualRoot;
-    engine::Vector3 _visualScale{1};
-    std::unique_ptr<TravellingPath> m_path = std::make_unique<TravellingPath>(*this);
-    float m_speed = 0;
-    int8_t m_faceDirOverride = 0;
+    engine::Ref<engine::SceneObject> visualRoot;
+    engine::Vector3 visualScale{1};
+    std::unique_ptr<TravellingPath> ownPath = std::make_unique<TravellingPath>(*this);
+    float ownSpeed = 0;
+    int8_t ownFaceDirOverride = 0;
 
     std::vector<IObject*> riderViews;            // none where a rider has left
     std::vector<engine::Connection> riderStates; // of those seated, by place

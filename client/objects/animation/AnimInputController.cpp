@@ -8,51 +8,51 @@ using engine::SceneObject;
 
 void AnimInputController::Describe(engine::Fields& fields)
 {
-    fields("runFrom", m_runSpeedThreshold);
-    fields("walkSpeed", m_walkAnimSpeedScaler);
-    fields("runSpeed", m_runAnimSpeedScaler);
-    fields("ridingSpeed", m_ridingAnimSpeedScaler);
+    fields("runFrom", runSpeedThreshold);
+    fields("walkSpeed", walkAnimSpeedScaler);
+    fields("runSpeed", runAnimSpeedScaler);
+    fields("ridingSpeed", ridingAnimSpeedScaler);
     fields("randomStart", randomStartOffsetMax);
     fields.Operation("SetState", &AnimInputController::SetStateFromString);
 }
 
 void AnimInputController::OnCreate()
 {
-    m_rigController = Get<ObjectRigController>();
+    rigController = Get<ObjectRigController>();
     Apply();
 }
 
 // Bodies hear what they should do before they are first shown.
 engine::Animator* AnimInputController::animator()
 {
-    if (!m_animator)
-        m_animator = Get<engine::Animator>();
-    return m_animator.get();
+    if (!ownAnimator)
+        ownAnimator = Get<engine::Animator>();
+    return ownAnimator.get();
 }
 
 void AnimInputController::SetBool(std::string_view name, bool value)
 {
     if (animator())
-        m_animator->SetBool(name, value);
+        ownAnimator->SetBool(name, value);
 }
 
 void AnimInputController::SetFloat(std::string_view name, float value)
 {
     if (animator())
-        m_animator->SetFloat(name, value);
+        ownAnimator->SetFloat(name, value);
 }
 
 void AnimInputController::Trigger(std::string_view name)
 {
     if (animator())
-        m_animator->SetTrigger(name);
+        ownAnimator->SetTrigger(name);
 }
 
 // --- What it does
 
 void AnimInputController::State(AnimationType value)
 {
-    m_state = value;
+    state = value;
     Apply();
 }
 
@@ -64,13 +64,13 @@ void AnimInputController::SetStateFromString(const std::string& name)
 
 void AnimInputController::Speed(float value)
 {
-    m_speed = value;
+    ownSpeed = value;
     Apply();
 }
 
 void AnimInputController::AnimationSpeed(float value)
 {
-    m_animationSpeed = value;
+    animationSpeed = value;
     Apply();
 }
 
@@ -78,55 +78,55 @@ void AnimInputController::Apply()
 {
     if (!animator())
         return;
-    if (std::exchange(m_currentAnimationSpeed, m_animationSpeed) != m_animationSpeed)
+    if (std::exchange(currentAnimationSpeed, animationSpeed) != animationSpeed)
         SetFloat("AnimationSpeedMultiplier",
-            m_animationSpeed * (m_state == AnimationType::Idle ? RandomBetween(0.95f, 1.05f) : 1));
-    if (std::exchange(m_currentSpeed, m_speed) != m_speed)
+            animationSpeed * (state == AnimationType::Idle ? RandomBetween(0.95f, 1.05f) : 1));
+    if (std::exchange(currentSpeed, ownSpeed) != ownSpeed)
     {
-        SetFloat("SpeedMultiplier", m_speed);
-        SetFloat("WalkSpeedMultiplier", m_walkAnimSpeedScaler * m_speed);
-        SetFloat("RunSpeedMultiplier", m_runAnimSpeedScaler * m_speed);
-        SetFloat("RidingSpeedMultiplier", m_ridingAnimSpeedScaler * m_speed);
-        SetBool("isRunning", m_speed > m_runSpeedThreshold);
+        SetFloat("SpeedMultiplier", ownSpeed);
+        SetFloat("WalkSpeedMultiplier", walkAnimSpeedScaler * ownSpeed);
+        SetFloat("RunSpeedMultiplier", runAnimSpeedScaler * ownSpeed);
+        SetFloat("RidingSpeedMultiplier", ridingAnimSpeedScaler * ownSpeed);
+        SetBool("isRunning", ownSpeed > runSpeedThreshold);
     }
-    if (std::exchange(m_currentState, m_state) != m_state)
+    if (std::exchange(currentState, state) != state)
         EnterState();
 }
 
 void AnimInputController::EnterState()
 {
-    if (m_state == AnimationType::Uninitialized)
+    if (state == AnimationType::Uninitialized)
         return;
-    bool idle = m_state == AnimationType::Idle;
+    bool idle = state == AnimationType::Idle;
     if (idle)
         SetFloat("StartOffset", RandomBetween(0, 1) * randomStartOffsetMax);
-    SetFloat("AnimationSpeedMultiplier", m_animationSpeed * (idle ? RandomBetween(0.95f, 1.05f) : 1));
-    SetBool("isMoving", m_state == AnimationType::Moving);
-    SetBool("isRiding", m_state == AnimationType::Riding);
-    SetBool("isDriving", m_state == AnimationType::Driving);
-    SetBool("isShivering", idle && m_shivering);
-    SetBool("isPanting", idle && m_panting);
-    if (idle || m_state == AnimationType::Moving)
+    SetFloat("AnimationSpeedMultiplier", animationSpeed * (idle ? RandomBetween(0.95f, 1.05f) : 1));
+    SetBool("isMoving", state == AnimationType::Moving);
+    SetBool("isRiding", state == AnimationType::Riding);
+    SetBool("isDriving", state == AnimationType::Driving);
+    SetBool("isShivering", idle && shivering);
+    SetBool("isPanting", idle && panting);
+    if (idle || state == AnimationType::Moving)
         HideBackLegs(false);
 }
 
 void AnimInputController::TriggerIdle2()
 {
-    if (m_currentState == AnimationType::Idle)
+    if (currentState == AnimationType::Idle)
         Trigger("Idle2");
 }
 
 void AnimInputController::ResetTimeToCurrentStateBeginning()
 {
-    if (animator() && m_animator->activeAndEnabled())
-        m_animator->Restart();
+    if (animator() && ownAnimator->activeAndEnabled())
+        ownAnimator->Restart();
 }
 
 void AnimInputController::ResetInstance()
 {
-    m_speed = 0;
-    m_state = AnimationType::Idle;
-    m_currentState = AnimationType::Uninitialized;
+    ownSpeed = 0;
+    state = AnimationType::Idle;
+    currentState = AnimationType::Uninitialized;
     Apply();
 }
 
@@ -134,34 +134,34 @@ void AnimInputController::ResetInstance()
 
 void AnimInputController::IsShivering(bool value)
 {
-    if (!std::exchange(m_shivering, value) && value)
-        m_rubPeriod = RandomBetween(0.25f, 0.35f);
-    if (m_state == AnimationType::Idle)
+    if (!std::exchange(shivering, value) && value)
+        rubPeriod = RandomBetween(0.25f, 0.35f);
+    if (state == AnimationType::Idle)
         SetBool("isShivering", value);
 }
 
 void AnimInputController::IsPanting(bool value)
 {
-    m_panting = value;
-    if (m_state == AnimationType::Idle)
+    panting = value;
+    if (state == AnimationType::Idle)
         SetBool("isPanting", value);
 }
 
 void AnimInputController::OnAfterFrame()
 {
-    if (m_rigController)
+    if (rigController)
         RubArms();
 }
 
 // Who shivers with free hands rubs an arm.
 void AnimInputController::RubArms()
 {
-    const ObjectRigController& rig = *m_rigController;
+    const ObjectRigController& rig = *rigController;
     auto isFree = [](const engine::Ref<SceneObject>& bone) { return !bone || bone->children().empty(); };
-    bool rubs = m_state == AnimationType::Idle && m_shivering && isFree(rig.frontHand) && isFree(rig.backHand);
+    bool rubs = state == AnimationType::Idle && shivering && isFree(rig.frontHand) && isFree(rig.backHand);
     if (rubs && rig.frontLowerArm)
     {
-        float part = float(std::fmod(clock().time(), m_rubPeriod)) / m_rubPeriod;
+        float part = float(std::fmod(clock().time(), rubPeriod)) / rubPeriod;
         engine::Vector3 angles = rig.frontLowerArm->angles();
         angles.z = 100 - 20 * std::abs(1 - 2 * part);
         rig.frontLowerArm->angles(angles);

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "client/core/Pool.h"
 #include "engine/motion/Animator.h"
+#include "engine/pool/Pool.h"
 
 class ObjectRigController;
 
 // Tells the animator beside it what its figure does: stands, moves at some speed, rides or drives, and what its arms
 // are busy with. Machines need not have all of the parameters.
-class AnimInputController : public engine::Component, public virtual IResetable
+class AnimInputController : public engine::Component, public virtual engine::IResetable
 {
 public:
     enum class AnimationType
@@ -23,12 +23,12 @@ public:
     void OnCreate() override;
     void OnAfterFrame() override;
 
-    AnimationType State() const { return m_state; }
+    AnimationType State() const { return state; }
     void State(AnimationType value);
     void SetStateFromString(const std::string& name); // "Idle"
-    float Speed() const { return m_speed; }
+    float Speed() const { return ownSpeed; }
     void Speed(float value); // tiles per second
-    float AnimationSpeed() const { return m_animationSpeed; }
+    float AnimationSpeed() const { return animationSpeed; }
     void AnimationSpeed(float value);
 
     void IsCarrying(bool value) { SetBool("isCarrying", value); }
@@ -57,16 +57,16 @@ private:
     void EnterState();
     void RubArms();
 
-    engine::Ref<engine::Animator> m_animator;
-    engine::Ref<ObjectRigController> m_rigController;
+    engine::Ref<engine::Animator> ownAnimator;
+    engine::Ref<ObjectRigController> rigController;
 
-    AnimationType m_state = AnimationType::Idle, m_currentState = AnimationType::Uninitialized;
-    float m_speed = 0, m_currentSpeed = -1;
-    float m_animationSpeed = 1, m_currentAnimationSpeed = 1;
-    bool m_shivering = false, m_panting = false;
-    float m_rubPeriod = 0.3f; // seconds
+    AnimationType state = AnimationType::Idle, currentState = AnimationType::Uninitialized;
+    float ownSpeed = 0, currentSpeed = -1;
+    float animationSpeed = 1, currentAnimationSpeed = 1;
+    bool shivering = false, panting = false;
+    float rubPeriod = 0.3f; // seconds
 
-    float m_runSpeedThreshold = 5;
-    float m_walkAnimSpeedScaler = 1, m_runAnimSpeedScaler = 1, m_ridingAnimSpeedScaler = 1;
+    float runSpeedThreshold = 5;
+    float walkAnimSpeedScaler = 1, runAnimSpeedScaler = 1, ridingAnimSpeedScaler = 1;
     float randomStartOffsetMax = 1; // so that a herd doesn't breathe as one
 };

@@ -22,7 +22,7 @@ void AnimTemplateClipController::Initialize(InstancedObject& instance)
 {
     if (initialized())
         return;
-    _owningInstance = &instance;
+    owningInstance = &instance;
     object().ForEach<AnimInputController>(
         engine::Inactive::Include, [this](AnimInputController& input) { AddInputController(input); });
     Listen(instance.onAnimationChanged, &AnimTemplateClipController::OnAnimStateSet);
@@ -57,7 +57,7 @@ void AnimTemplateClipController::OnAnimStateSet(IObject&, EAnimType type)
     constexpr float slowestRun = 5;
     idleRoutine.Stop();
     runIdle2OnEnable = false;
-    auto* traveller = dynamic_cast<ITraveller*>(_owningInstance);
+    auto* traveller = dynamic_cast<ITraveller*>(owningInstance);
     float speed = traveller ? traveller->speed() : 0;
     bool rests = false;
 
@@ -89,7 +89,7 @@ void AnimTemplateClipController::OnAnimStateSet(IObject&, EAnimType type)
 
 void AnimTemplateClipController::Ride(AnimInputController& input, AnimationType state) const
 {
-    IObject* mount = _owningInstance->parent();
+    IObject* mount = owningInstance->parent();
     auto* traveller = dynamic_cast<ITraveller*>(mount);
     auto* ridable = mount ? mount->As<Data::IRidable>() : nullptr;
     input.Speed(traveller ? traveller->speed() : 0);

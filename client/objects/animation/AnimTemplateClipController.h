@@ -8,7 +8,9 @@ class HumanoidController;
 
 // Moves all figures below it as their view says: a walk looks like a walk in every body that the person has. Who rests
 // stretches now and then.
-class AnimTemplateClipController : public engine::Component, public virtual IInitializable, public virtual IResetable
+class AnimTemplateClipController : public engine::Component,
+                                   public virtual IInitializable,
+                                   public virtual engine::IResetable
 {
 public:
     struct Interval
@@ -22,10 +24,10 @@ public:
     void OnEnable() override;
     void OnDisable() override { idleRoutine.Stop(); }
 
-    bool initialized() const override { return _owningInstance != nullptr; }
+    bool initialized() const override { return owningInstance != nullptr; }
     void Initialize(InstancedObject& instance) override;
-    void AddInputController(AnimInputController& input) { _animationInputs.emplace_back(&input); }
-    void RemoveInputController(AnimInputController& input) { std::erase(_animationInputs, &input); }
+    void AddInputController(AnimInputController& input) { animationInputs.emplace_back(&input); }
+    void RemoveInputController(AnimInputController& input) { std::erase(animationInputs, &input); }
 
     void ResetInstance() override { runIdle2OnEnable = false; }
     void PostReset() override {}
@@ -41,13 +43,13 @@ private:
     template <typename Call>
     void ForEachInput(Call call)
     {
-        for (const auto& input : _animationInputs)
+        for (const auto& input : animationInputs)
             if (input)
                 call(*input);
     }
 
-    InstancedObject* _owningInstance = nullptr; // the one around it
-    std::vector<engine::Ref<AnimInputController>> _animationInputs;
+    InstancedObject* owningInstance = nullptr; // the one around it
+    std::vector<engine::Ref<AnimInputController>> animationInputs;
     engine::RoutineHandle idleRoutine;
     bool runIdle2OnEnable = false;
 };

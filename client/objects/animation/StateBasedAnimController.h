@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/core/Pool.h"
 #include "client/objects/IInitializable.h"
 #include "engine/motion/Animator.h"
+#include "engine/pool/Pool.h"
 #include "engine/scene/AuthoredEvent.h"
 
 struct IObject;
@@ -10,7 +10,9 @@ enum class EAnimType;
 
 // Tells the animator beside it in which state the thing is, and whether it walks.
 //     <StateBasedAnimController><control state="deer.dead" parameter="isDead"/></StateBasedAnimController>
-class StateBasedAnimController : public engine::Component, public virtual IInitializable, public virtual IResetable
+class StateBasedAnimController : public engine::Component,
+                                 public virtual IInitializable,
+                                 public virtual engine::IResetable
 {
 public:
     struct StateControl

@@ -1,8 +1,8 @@
 #include "client/map/WorldMap.h"
-#include "client/objects/ObjectManager.h"
 #include "client/objects/containers/ContentsView.h"
 #include "client/objects/containers/FluidContainer.h"
 #include "client/objects/containers/ItemContainer.h"
+#include "client/objects/registry/ObjectManager.h"
 
 using Data::ContentType;
 using Data::IContainable;

@@ -21,7 +21,7 @@ void GenericContainerController::SetColorSequence(uint32_t colorSequence)
 // Whether the container's own look shows something else than its contents, which then don't name it.
 static bool IsShownAsItem(const IObject& content)
 {
-    const DataObjectManager* catalogue = DataObjectManager::singleton();
+    const DataObjectManager* catalogue = DataObjectManager::CurrentOrNone();
     if (content.showStateName() == content.fullName() || !catalogue ||
         !catalogue->hasObjectData(content.showStateName()))
         return false;
@@ -33,7 +33,7 @@ std::string GenericContainerController::displayName() const
     if (CurrentContentIsVolume())
         if (const InstancedObject* content = ViewOf(FirstItem(false)); content && !IsShownAsItem(*content))
         {
-            const DataObjectManager* catalogue = DataObjectManager::singleton();
+            const DataObjectManager* catalogue = DataObjectManager::CurrentOrNone();
             return fmt::format("{} x{}", content->displayName(),
                 catalogue->FormatAmount(content->fullName(), FirstItem(false)->volume(), true));
         }

@@ -9,10 +9,10 @@ void AttachToTerrainBottom::Describe(engine::Fields& fields) { fields("regularUp
 
 void AttachToTerrainBottom::OnStart()
 {
-    _inst = object().GetInParents<InstancedObject>();
-    if (!_inst)
+    instance = object().GetInParents<InstancedObject>();
+    if (!instance)
         return;
-    Listen(_inst->onVisModeChanged,
+    Listen(instance->onVisModeChanged,
         [this](InstancedObject&, VisualisationMode mode)
         {
             if (mode == VisualisationMode::GROUND && activeAndEnabled())
@@ -23,16 +23,16 @@ void AttachToTerrainBottom::OnStart()
 
 void AttachToTerrainBottom::OnEnable()
 {
-    if (_inst)
+    if (instance)
         adjusting = Start(regularlyAdjustHeight());
 }
 
 AttachToTerrainBottom::Ground AttachToTerrainBottom::Apply()
 {
-    if (!_inst->worldMap())
+    if (!instance->worldMap())
         return Ground::Unknown;
     engine::Vector3 place = object().worldPosition();
-    switch (TerrainHeightUtils::tryAttachToTerrainBottom(place, *_inst->worldMap()))
+    switch (TerrainHeightUtils::tryAttachToTerrainBottom(place, *instance->worldMap()))
     {
         case TerrainHeightUtils::Attached::Unknown: return Ground::Unknown;
         case TerrainHeightUtils::Attached::Unchanged: return Ground::Level;
@@ -45,7 +45,7 @@ engine::Routine AttachToTerrainBottom::regularlyAdjustHeight()
 {
     for (;;)
     {
-        bool isCarried = _inst->parent() != nullptr;
+        bool isCarried = instance->parent() != nullptr;
         Ground ground = isCarried ? Ground::Level : Apply();
         if (ground == Ground::Unknown)
         {

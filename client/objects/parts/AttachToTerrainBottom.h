@@ -25,6 +25,6 @@ private:
     engine::Routine regularlyAdjustHeight();
     Ground Apply();
 
-    InstancedObject* _inst = nullptr; // the view around it, from its start on
+    InstancedObject* instance = nullptr; // the view around it, from its start on
     engine::RoutineHandle adjusting;
 };

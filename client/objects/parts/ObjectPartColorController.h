@@ -1,13 +1,15 @@
 #pragma once
 
-#include "client/core/Pool.h"
 #include "client/objects/IInitializable.h"
 #include "engine/base/Math.h"
+#include "engine/pool/Pool.h"
 #include "engine/scene/SceneObject.h"
 
 // Colours its sprite by the number of uses of the thing, which for some things stands for a mixture: five codes of six
 // bits, the lowest first: 0 ends it, 1 is white, 2 black, and from 3 on come sixty hues.
-class ObjectPartColorController : public engine::Component, public virtual IInitializable, public virtual IResetable
+class ObjectPartColorController : public engine::Component,
+                                  public virtual IInitializable,
+                                  public virtual engine::IResetable
 {
 public:
     enum class SpriteType

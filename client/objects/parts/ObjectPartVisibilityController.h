@@ -1,13 +1,13 @@
 #pragma once
 
-#include "client/core/Pool.h"
 #include "client/objects/IInitializable.h"
+#include "engine/pool/Pool.h"
 #include "engine/scene/SceneObject.h"
 
 // Shows its object only while the thing has so many on its stack, or can be used so often: the third stone of a heap.
 class ObjectPartVisibilityController : public engine::Component,
                                        public virtual IInitializable,
-                                       public virtual IResetable
+                                       public virtual engine::IResetable
 {
 public:
     enum class VisibilityType

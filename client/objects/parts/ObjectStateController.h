@@ -1,11 +1,11 @@
 #pragma once
 
-#include "client/core/Pool.h"
 #include "client/objects/IInitializable.h"
+#include "engine/pool/Pool.h"
 #include "engine/scene/SceneObject.h"
 
 // Shows its object only while the thing is in one of these states.
-class ObjectStateController : public engine::Component, public virtual IInitializable, public virtual IResetable
+class ObjectStateController : public engine::Component, public virtual IInitializable, public virtual engine::IResetable
 {
 public:
     std::string state; // short names: "burning;ash"

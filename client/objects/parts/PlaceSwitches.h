@@ -1,13 +1,15 @@
 #pragma once
 
 #include "client/contracts/TilePosition.h"
-#include "client/core/Pool.h"
 #include "client/objects/IInitializable.h"
+#include "engine/pool/Pool.h"
 #include "engine/scene/SceneObject.h"
 
 // Shows the looks that suit where the thing stands. It decides once for each place, as soon as the ground there is
 // known. The looks are marked with the extensions below.
-class ObjectSwitchPlaceController : public engine::Component, public virtual IInitializable, public virtual IResetable
+class ObjectSwitchPlaceController : public engine::Component,
+                                    public virtual IInitializable,
+                                    public virtual engine::IResetable
 {
 public:
     bool initialized() const override { return view != nullptr; }

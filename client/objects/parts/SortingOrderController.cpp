@@ -21,22 +21,22 @@ void SortingOrderController::Describe(engine::Fields& fields)
 
 engine::SortingGroup* SortingOrderController::group() const
 {
-    if (!m_group)
+    if (!ownGroup)
     {
-        m_group = Get<engine::SortingGroup>();
-        if (m_group)
-            initialLayer = m_group->sortingLayer();
+        ownGroup = Get<engine::SortingGroup>();
+        if (ownGroup)
+            initialLayer = ownGroup->sortingLayer();
     }
-    return m_group.get();
+    return ownGroup.get();
 }
 
 void SortingOrderController::Initialize(InstancedObject& inst)
 {
-    m_mainObj = &inst;
+    mainObj = &inst;
     if (group() && inst.layer() == "floor")
     {
         initialLayer = *engine::SortingLayer::Find("Floor");
-        m_group->sortingLayer(initialLayer);
+        ownGroup->sortingLayer(initialLayer);
     }
     Listen(inst.onPositionChanged, &SortingOrderController::OnPositionChanged);
     if (dynamic_cast<HumanoidController*>(&inst))
@@ -50,15 +50,15 @@ void SortingOrderController::Initialize(InstancedObject& inst)
 void SortingOrderController::OnAnimationChanged(IObject&, EAnimType type)
 {
     if (group())
-        m_group->enabled(type != EAnimType::driving); // the driver is drawn among the parts of the mount
+        ownGroup->enabled(type != EAnimType::driving); // the driver is drawn among the parts of the mount
 }
 
 void SortingOrderController::OnAfterFrame()
 {
-    if (!WorldViewer::current() || m_overriden || !group())
+    if (!WorldViewer::CurrentOrNone() || overridden || !group())
         return;
     engine::Vector3 anchor = (anchorPositionOverride ? *anchorPositionOverride : object()).worldPosition();
-    engine::Vector2 center = WorldViewer::current()->centerTile();
+    engine::Vector2 center = WorldViewer::Current().centerTile();
     int order = ExtraOffset() - int(std::floor(anchor.x - center.x)) -
                 int(std::floor((anchor.z - center.y) * stepsPerRow)) - stepsPerOffset * sortingOffset;
     Apply(order, initialLayer);
@@ -67,8 +67,8 @@ void SortingOrderController::OnAfterFrame()
 
 void SortingOrderController::Apply(int order, engine::SortingLayer layer)
 {
-    m_group->sortingOrder(int16_t(order));
-    m_group->sortingLayer(layer);
+    ownGroup->sortingOrder(int16_t(order));
+    ownGroup->sortingLayer(layer);
     for (AttachedGroup& attached : attachedGroups)
         if (attached.group)
         {
@@ -81,7 +81,7 @@ void SortingOrderController::Apply(int order, engine::SortingLayer layer)
 // Small children stand in front of those who tend them, and a sled behind who pulls it.
 int SortingOrderController::ExtraOffset() const
 {
-    auto* humanoid = dynamic_cast<HumanoidController*>(m_mainObj);
+    auto* humanoid = dynamic_cast<HumanoidController*>(mainObj);
     if (!humanoid)
         return 0;
     if (IObject* held = humanoid->heldObject(); held && held->fullName() == "sled")
@@ -92,31 +92,31 @@ int SortingOrderController::ExtraOffset() const
 
 void SortingOrderController::SetSortingOverride(int order, const SortingOrderController* parentController)
 {
-    m_overriden = true;
+    overridden = true;
     if (group())
     {
         engine::SortingGroup* master = parentController ? parentController->group() : nullptr;
-        Apply(order, master ? master->sortingLayer() : m_group->sortingLayer());
+        Apply(order, master ? master->sortingLayer() : ownGroup->sortingLayer());
     }
     enabled(false);
 }
 
 void SortingOrderController::ClearSortingOverride()
 {
-    m_overriden = false;
+    overridden = false;
     if (group())
-        Apply(m_group->sortingOrder(), initialLayer);
+        Apply(ownGroup->sortingOrder(), initialLayer);
     Calibrate();
 }
 
 void SortingOrderController::Calibrate()
 {
-    if (WorldViewer::current() && m_mainObj)
-        enabled(WorldViewer::current()->isTileVisible(m_mainObj->gridPosition()));
+    if (WorldViewer::CurrentOrNone() && mainObj)
+        enabled(WorldViewer::Current().isTileVisible(mainObj->gridPosition()));
 }
 
 void SortingOrderController::ResetInstance()
 {
-    m_overriden = false;
+    overridden = false;
     enabled(true);
 }

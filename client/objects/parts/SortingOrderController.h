@@ -1,16 +1,18 @@
 #pragma once
 
 #include "client/contracts/EAnimType.h"
-#include "client/core/Pool.h"
 #include "client/objects/IInitializable.h"
 #include "engine/draw/SortingGroup.h"
+#include "engine/pool/Pool.h"
 
 struct IObject;
 
 // Places the sorting group of its object among all things in view: what stands farther south covers what is behind.
 // It works once and switches itself off; whoever moves the view or the object switches it on again by Refresh. What
 // lies in a container or a hand has an order given by its holder instead.
-class SortingOrderController : public engine::Component, public virtual IInitializable, public virtual IResetable
+class SortingOrderController : public engine::Component,
+                               public virtual IInitializable,
+                               public virtual engine::IResetable
 {
 public:
     struct AttachedGroup // goes with this one
@@ -47,9 +49,9 @@ private:
     void OnPositionChanged(IObject&, engine::Vector3) { Calibrate(); }
     void OnAnimationChanged(IObject&, EAnimType type);
 
-    mutable engine::Ref<engine::SortingGroup> m_group;
+    mutable engine::Ref<engine::SortingGroup> ownGroup;
     mutable engine::SortingLayer initialLayer;
-    IObject* m_mainObj = nullptr; // the view around it, which lives longer
-    bool m_overriden = false;
+    IObject* mainObj = nullptr; // the view around it, which lives longer
+    bool overridden = false;
     bool isInitialized = false;
 };

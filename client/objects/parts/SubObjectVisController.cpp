@@ -22,7 +22,7 @@ void SubObjectVisController::Describe(engine::Fields& fields)
 void SubObjectVisController::Initialize(InstancedObject& root)
 {
     ApplyBillboardRotation(&root);
-    m_originalPosition = object().position();
+    restingPosition = object().position();
     isInitialized = true;
 }
 

@@ -28,7 +28,7 @@ public:
     void Initialize(InstancedObject& root) override;
     void ApplyBillboardRotation(const IObject* mainObj); // takes the pose of the mode
     void SetSpriteInteractMode(engine::MaskInteraction mode);
-    engine::Vector3 originalPosition() const { return m_originalPosition; }
+    engine::Vector3 originalPosition() const { return restingPosition; }
     void ListenToDyingEvent(HumanoidController& player); // shows its wounds
 
     // Calls for each renderer of this part, not for those of parts below it.
@@ -54,5 +54,5 @@ private:
     engine::Vector3 GroundOffset(const IObject* mainObj) const;
 
     bool isInitialized = false;
-    engine::Vector3 m_originalPosition{0};
+    engine::Vector3 restingPosition{0};
 };

@@ -31,7 +31,7 @@ Vector3 WaveSimulation::WaveAt(Vector2 place, float time, Vector3 visuals, Vecto
 void WaveSimulation::OnAfterFrame()
 {
     const engine::ShaderValues& water = GroundMaterials::Water()->values;
-    Vector3 at = object().worldPosition() - m_offset;
+    Vector3 at = object().worldPosition() - ownOffset;
     Vector3 wave = WaveAt({at.x, at.z}, float(clock().sceneTime()) + timeOffset,
         water.Get("_WaveVisuals", Vector3(0, 1, 0)), water.Get("_WaveDirections", Vector4(0)));
     Move(wave * amplitudeScaler + Vector3(0, surfaceOffset, 0));
@@ -41,6 +41,6 @@ void WaveSimulation::ResetInstance() { Move(Vector3(0)); }
 
 void WaveSimulation::Move(Vector3 offset)
 {
-    object().position(object().position() + offset - m_offset);
-    m_offset = offset;
+    object().position(object().position() + offset - ownOffset);
+    ownOffset = offset;
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "client/core/Pool.h"
+#include "engine/pool/Pool.h"
 #include "engine/scene/SceneObject.h"
 
 // Lets its object bob with the waves that the water shows.
-class WaveSimulation : public engine::Component, public virtual IResetable
+class WaveSimulation : public engine::Component, public virtual engine::IResetable
 {
 public:
     float timeOffset = 0; // seconds
@@ -24,5 +24,5 @@ public:
 private:
     void Move(engine::Vector3 offset);
 
-    engine::Vector3 m_offset{0};
+    engine::Vector3 ownOffset{0};
 };

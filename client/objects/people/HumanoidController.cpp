@@ -1,9 +1,9 @@
 #include "client/objects/people/HumanoidController.h"
 
-#include "client/core/PlayerManager.h"
-#include "client/objects/ObjectManager.h"
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/people/PlayerHairSpecializer.h"
+#include "client/objects/registry/ObjectManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "engine/base/Log.h"
 #include "engine/motion/ParticleEmitter.h"
 #include "engine/scene/Runtime.h"
@@ -18,14 +18,14 @@ void HumanoidController::Describe(engine::Fields& fields)
 
 void HumanoidController::OnCreate()
 {
-    _visualRoot = object().child("Parts");
-    if (_visualRoot)
-        _visualScale = _visualRoot->scale();
+    visualRoot = object().child("Parts");
+    if (visualRoot)
+        visualScale = visualRoot->scale();
     Listen(onParentChanged, &HumanoidController::OnOwnParentChanged);
     if (breathingParticleTemplate)
     {
-        m_breathingParticles = &engine::Copy(*breathingParticleTemplate, &object());
-        m_breathingParticles->emission = false; // the clouds come one by one
+        breathingParticles = &engine::Copy(*breathingParticleTemplate, &object());
+        breathingParticles->emission = false; // the clouds come one by one
     }
 }
 
@@ -39,7 +39,7 @@ void HumanoidController::OnStart()
 
 bool HumanoidController::isSelfPlayer() const
 {
-    auto* players = Game::PlayerManager::instance();
+    auto* players = Game::PlayerManager::CurrentOrNone();
     return players && players->selfPlayer() == this;
 }
 
@@ -62,25 +62,25 @@ static ObjectRigController::Bandages BandagesOf(const HumanoidController::Humano
 
 void HumanoidController::UpdateStatus(const HumanoidStatus& status)
 {
-    m_path->SetSpeed(status.speed);
+    ownPath->SetSpeed(status.speed);
     SetCurrentAge(status.age);
-    m_maxAge = status.maxAge;
-    m_foodStore = status.food;
-    m_foodCapacity = status.maxFood;
-    m_isDashing = status.dashing;
-    m_woundLevel = status.woundLevel;
-    m_bandages = BandagesOf(status);
-    m_suspended = status.suspended;
-    m_bodyHeat = status.bodyHeat;
-    m_envHeat = status.envHeat;
-    m_health = status.health;
-    m_stamina = status.stamina;
-    if (_currentRig)
-        _currentRig->Show(m_woundLevel, m_bandages, m_bodyHeat);
+    ownMaxAge = status.maxAge;
+    ownFoodStore = status.food;
+    ownFoodCapacity = status.maxFood;
+    dashing = status.dashing;
+    ownWoundLevel = status.woundLevel;
+    ownBandages = BandagesOf(status);
+    ownSuspended = status.suspended;
+    ownBodyHeat = status.bodyHeat;
+    ownEnvHeat = status.envHeat;
+    ownHealth = status.health;
+    ownStamina = status.stamina;
+    if (ownCurrentRig)
+        ownCurrentRig->Show(ownWoundLevel, ownBandages, ownBodyHeat);
     UpdateHeat(status);
 
-    if (std::exchange(m_deathReason, status.deathReason) != status.deathReason && isSelfPlayer())
-        selfDeathEvent(float(m_currAge), m_deathReason);
+    if (std::exchange(ownDeathReason, status.deathReason) != status.deathReason && isSelfPlayer())
+        selfDeathEvent(float(currAge), ownDeathReason);
     ShowAppearance(status.deathTime);
 }
 
@@ -90,7 +90,7 @@ void HumanoidController::UpdateHeat(const HumanoidStatus& status)
     auto hasAny = [&](HumanoidStatus::DebuffType a, HumanoidStatus::DebuffType b)
     { return std::ranges::any_of(status.debuffs, [&](auto& debuff) { return debuff.Type == a || debuff.Type == b; }); };
     int heat = hasAny(Freeze, Frostbite) ? -1 : hasAny(Overheat, HeatStroke) ? 1 : 0;
-    if (std::exchange(m_heatAnimState, heat) != heat)
+    if (std::exchange(heatAnimState, heat) != heat)
         heatAnimStateChanged(*this, heat);
 }
 
@@ -114,15 +114,15 @@ void HumanoidController::ShowAppearance(float secondsAgo)
 
 void HumanoidController::UpdateSimpleStats(const Protocol::Changes::HumanoidSimpleStats& update)
 {
-    m_foodStore = update.food;
-    m_bodyHeat = update.bodyHeat;
-    m_health = update.health;
-    m_stamina = update.stamina;
+    ownFoodStore = update.food;
+    ownBodyHeat = update.bodyHeat;
+    ownHealth = update.health;
+    ownStamina = update.stamina;
 }
 
 void HumanoidController::SetCurrentAge(int age)
 {
-    if (std::exchange(m_currAge, age) != age)
+    if (std::exchange(currAge, age) != age)
         onAgeChanged(*this, age);
 }
 
@@ -130,7 +130,7 @@ void HumanoidController::SetHair(int code)
 {
     object().ForEach<PlayerHairSpecializer>(
         engine::Inactive::Include, [&](PlayerHairSpecializer& hair) { hair.SetHair(code); });
-    m_hairCode = code;
+    ownHairCode = code;
 }
 
 // --- Names
@@ -158,7 +158,7 @@ std::string HumanoidController::displayName() const
 {
     if (givenName.empty() && isNPCOnlyCharacter())
         return Selectable::displayName();
-    return ObjectUtils::GetDisplayForPlayer(givenName, familyName, m_currAge);
+    return ObjectUtils::GetDisplayForPlayer(givenName, familyName, currAge);
 }
 
 int HumanoidController::GetSpeechTextLengthLimit(float age)
@@ -183,15 +183,15 @@ void HumanoidController::OnResetInstance()
         if (auto* view = dynamic_cast<InstancedObject*>(thing))
             ObjectManager::Recycle(*view);
 
-    m_path = std::make_unique<TravellingPath>(*this);
-    m_speed = 0;
+    ownPath = std::make_unique<TravellingPath>(*this);
+    ownSpeed = 0;
     animation = EAnimType::ground;
-    m_isDashing = false;
-    m_deathReason = DeathReason::None;
-    m_woundLevel = 0;
-    m_bandages = ObjectRigController::None;
-    m_currAge = m_maxAge = 0;
-    m_foodStore = m_foodCapacity = 0;
-    m_health = m_stamina = 1;
-    m_arms = {};
+    dashing = false;
+    ownDeathReason = DeathReason::None;
+    ownWoundLevel = 0;
+    ownBandages = ObjectRigController::None;
+    currAge = ownMaxAge = 0;
+    ownFoodStore = ownFoodCapacity = 0;
+    ownHealth = ownStamina = 1;
+    arms = {};
 }

@@ -64,31 +64,30 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
-    HumanoidController& controller() override { return *this; }
 
     // --- How the person is doing
     void UpdateStatus(const HumanoidStatus& status);
     void UpdateSimpleStats(const Protocol::Changes::HumanoidSimpleStats& update);
-    void SetCurrentAge(int age) override;
+    void SetCurrentAge(int age);
     void SetHair(int code);
 
-    int age() const { return m_currAge; }
-    int maxAge() const { return m_maxAge; }
-    int hairCode() const { return m_hairCode; }
-    float foodStore() const { return m_foodStore; }
-    float foodCapacity() const { return m_foodCapacity; }
-    float health() const { return m_health; }
-    float stamina() const { return m_stamina; }
-    int currBodyHeat() const { return m_bodyHeat; }
-    DeathReason deathReason() const { return m_deathReason; }
-    bool suspended() const { return m_suspended; }
-    bool isDead() const override { return m_deathReason != DeathReason::None; }
-    bool isWounded() const { return m_woundLevel != 0; }
-    bool IsHungry() const { return m_foodStore < m_foodCapacity; }
+    int age() const { return currAge; }
+    int maxAge() const { return ownMaxAge; }
+    int hairCode() const { return ownHairCode; }
+    float foodStore() const { return ownFoodStore; }
+    float foodCapacity() const { return ownFoodCapacity; }
+    float health() const { return ownHealth; }
+    float stamina() const { return ownStamina; }
+    int currBodyHeat() const { return ownBodyHeat; }
+    DeathReason deathReason() const { return ownDeathReason; }
+    bool suspended() const { return ownSuspended; }
+    bool isDead() const override { return ownDeathReason != DeathReason::None; }
+    bool isWounded() const { return ownWoundLevel != 0; }
+    bool IsHungry() const { return ownFoodStore < ownFoodCapacity; }
     bool isMale() const { return dataObject().isMale(); }
     bool isBaby() const { return state() == "baby"; }
     bool isGrownUp() const { return state() == "adult" || state() == "elderly"; }
-    bool isEve() const { return m_currAge > 13; } // came into the world without parents
+    bool isEve() const { return currAge > 13; } // came into the world without parents
     bool isNPCOnlyCharacter() const { return HasNameOrCategory("npc_only"); }
     bool isSelfPlayer() const;
 
@@ -134,14 +133,14 @@ public:
     void OnRemoveChild(InstancedObject& child) override;
     bool isHeldByOther() const override { return dynamic_cast<HumanoidController*>(parent()) != nullptr; }
     bool isMounted() const { return parent() && !isHeldByOther(); }
-    bool isMountedAsDriver() const override { return m_isDriver; }
-    bool isMountedAsPassenger() const override { return isMounted() && !m_isDriver; }
+    bool isMountedAsDriver() const override { return isDriver; }
+    bool isMountedAsPassenger() const override { return isMounted() && !isDriver; }
     bool holdLevel() const override { return true; }
 
     // --- The body that shows the person at this age
     void SetCurrentRig(ObjectRigController& rig);
-    ObjectRigController* currentRig() const { return _currentRig.get(); }
-    engine::Vector3 GetHeadPosition() const { return _currentRig->head->worldPosition(); } // only with a rig
+    ObjectRigController* currentRig() const { return ownCurrentRig.get(); }
+    engine::Vector3 GetHeadPosition() const { return ownCurrentRig->head->worldPosition(); } // only with a rig
 
     // --- Walking
     void UpdatePath(const Protocol::Changes::HumanoidUpdate& update);
@@ -154,22 +153,22 @@ public:
     TilePosition pathDestPos() const override;
     engine::Vector3 trackPosition() const override;
     bool isCloseTo(TilePosition tile, int distance) const;
-    float speed() const override { return m_speed; }
+    float speed() const override { return ownSpeed; }
     void speed(float value) override;
     WorldMap* worldMap() const override { return Selectable::worldMap(); }
     bool visualFlipped() const;
     void visualFlipped(bool facesLeft) override;
-    int8_t faceDirOverride() const override { return m_faceDirOverride; }
+    int8_t faceDirOverride() const override { return ownFaceDirOverride; }
     void faceDirOverride(int8_t value) override;
     void AdjustFacingDirection(uint64_t targetId) override;
     bool moveInWater() const override { return false; }
     bool moveInLowAir() const override { return false; }
     const Map::IWeightedGraph* navigationGrid() const override;
     uint16_t SetPathToDest(std::vector<TilePosition> path, bool interrupted) override;
-    uint16_t currentPathId() const override { return m_path->currentPathId(); }
-    bool isMoving() const override { return m_path->isMoving(); }
-    bool isDashing() const override { return m_isDashing; }
-    bool arrivedDestOnServer() const override { return m_path->currPathDoneOnServer(); }
+    uint16_t currentPathId() const override { return ownPath->currentPathId(); }
+    bool isMoving() const override { return ownPath->isMoving(); }
+    bool isDashing() const override { return dashing; }
+    bool arrivedDestOnServer() const override { return ownPath->currPathDoneOnServer(); }
     engine::SceneObject* transform() const override { return &object(); }
 
     // --- What the person is seen doing
@@ -206,15 +205,15 @@ private:
     void ReactToAction(const ReactionContext& context, const Game::IActionProvider& actions);
     void Breathe();
 
-    int m_currAge = 0, m_maxAge = 0;
-    int m_hairCode = -1;
-    float m_foodStore = 0, m_foodCapacity = 0, m_health = 1, m_stamina = 1;
-    int m_bodyHeat = 0, m_envHeat = 0;
-    int m_heatAnimState = 0;
-    DeathReason m_deathReason = DeathReason::None;
-    int m_woundLevel = 0;
-    ObjectRigController::Bandages m_bandages = 0;
-    bool m_suspended = false;
+    int currAge = 0, ownMaxAge = 0;
+    int ownHairCode = -1;
+    float ownFoodStore = 0, ownFoodCapacity = 0, ownHealth = 1, ownStamina = 1;
+    int ownBodyHeat = 0, ownEnvHeat = 0;
+    int heatAnimState = 0;
+    DeathReason ownDeathReason = DeathReason::None;
+    int ownWoundLevel = 0;
+    ObjectRigController::Bandages ownBandages = 0;
+    bool ownSuspended = false;
 
     std::array<HandSlot, 2> hands;
     std::array<engine::Lease<IObject>, 6> clothes; // by WearMode
@@ -222,18 +221,18 @@ private:
     struct ArmPose
     {
         bool both = false, main = false, off = false, baby = false;
-    } m_arms;
+    } arms;
 
-    engine::Ref<ObjectRigController> _currentRig;
-    engine::Ref<engine::SceneObject> _visualRoot; // mirrored to face left
-    engine::Vector3 _visualScale{1};
+    engine::Ref<ObjectRigController> ownCurrentRig;
+    engine::Ref<engine::SceneObject> visualRoot; // mirrored to face left
+    engine::Vector3 visualScale{1};
     engine::Connection mountAnimation, carrierPosition;
-    bool m_isDriver = false;
+    bool isDriver = false;
 
-    std::unique_ptr<TravellingPath> m_path = std::make_unique<TravellingPath>(*this);
-    float m_speed = 0;
-    bool m_isDashing = false;
-    int8_t m_faceDirOverride = 0;
-    double _selfActAnimLastTime = 0, _lastBreathTime = 0;
-    engine::Ref<engine::ParticleEmitter> m_breathingParticles;
+    std::unique_ptr<TravellingPath> ownPath = std::make_unique<TravellingPath>(*this);
+    float ownSpeed = 0;
+    bool dashing = false;
+    int8_t ownFaceDirOverride = 0;
+    double selfActAnimLastTime = 0, lastBreathTime = 0;
+    engine::Ref<engine::ParticleEmitter> breathingParticles;
 };

@@ -2,12 +2,12 @@
 
 #include "client/contracts/IRidable.h"
 #include "client/contracts/IdentifierUtils.h"
-#include "client/core/PlayerManager.h"
 #include "client/map/WorldMap.h"
 #include "client/objects/Placing.h"
 #include "client/objects/animals/AnimalController.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/people/PhantomObjectController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteRenderer.h"
 
@@ -31,15 +31,15 @@ void HumanoidController::SetHand(size_t hand, IObject* value)
 void HumanoidController::SetHeldObject(IObject& obj, Hand hand)
 {
     HandSlot& slot = hands[size_t(hand)];
-    if (!_currentRig || slot.object == &obj)
+    if (!ownCurrentRig || slot.object == &obj)
         return;
     SetHand(size_t(hand), &obj);
     if (worldMap())
         worldMap()->RemoveObject(obj);
 
-    auto& bone = hand == Hand::Back                        ? _currentRig->backHand
-                 : dynamic_cast<HumanoidController*>(&obj) ? _currentRig->body
-                                                           : _currentRig->frontHand;
+    auto& bone = hand == Hand::Back                        ? ownCurrentRig->backHand
+                 : dynamic_cast<HumanoidController*>(&obj) ? ownCurrentRig->body
+                                                           : ownCurrentRig->frontHand;
     if (InstancedObject* view = ViewOf(&obj); view && bone)
         Hold(*view, *bone, slot);
     obj.parent(this);
@@ -96,10 +96,10 @@ void HumanoidController::SyncArmsFrozen()
         if (std::exchange(now, value) != value)
             event(value);
     };
-    set(m_arms.baby, pose.baby, holdBabyEvent);
-    set(m_arms.both, pose.both, bothArmFrozenEvent);
-    set(m_arms.main, pose.main, mainArmFrozenEvent);
-    set(m_arms.off, pose.off, offArmFrozenEvent);
+    set(arms.baby, pose.baby, holdBabyEvent);
+    set(arms.both, pose.both, bothArmFrozenEvent);
+    set(arms.main, pose.main, mainArmFrozenEvent);
+    set(arms.off, pose.off, offArmFrozenEvent);
 }
 
 // --- Clothes
@@ -125,15 +125,15 @@ void HumanoidController::SetWorn(WearMode place, IObject* value)
 
 void HumanoidController::ShowLeaves()
 {
-    if (_currentRig && _currentRig->leaf_body)
-        _currentRig->leaf_body->active(!clothing(WearMode::BODY));
-    if (_currentRig && _currentRig->leaf_bottom)
-        _currentRig->leaf_bottom->active(!clothing(WearMode::BOTTOM));
+    if (ownCurrentRig && ownCurrentRig->leaf_body)
+        ownCurrentRig->leaf_body->active(!clothing(WearMode::BODY));
+    if (ownCurrentRig && ownCurrentRig->leaf_bottom)
+        ownCurrentRig->leaf_bottom->active(!clothing(WearMode::BOTTOM));
 }
 
 void HumanoidController::SetClothing(IObject& obj, WearMode place, Wear wear)
 {
-    if (!_currentRig)
+    if (!ownCurrentRig)
     {
         engine::Log::Error("{}.{} does not have a rig and failed to wear {}", object().name, state(), obj.fullName());
         return;
@@ -145,7 +145,7 @@ void HumanoidController::SetClothing(IObject& obj, WearMode place, Wear wear)
     if (clothing(place) != &obj)
         SetWorn(place, &obj);
 
-    const ObjectRigController& rig = *_currentRig;
+    const ObjectRigController& rig = *ownCurrentRig;
     struct Mount
     {
         engine::Ref<SceneObject> bone;
@@ -243,14 +243,14 @@ static void MoveViews(const engine::Ref<SceneObject>& from, const engine::Ref<Sc
 
 void HumanoidController::SetCurrentRig(ObjectRigController& rig)
 {
-    if (ObjectRigController* old = _currentRig.get(); old && old != &rig)
+    if (ObjectRigController* old = ownCurrentRig.get(); old && old != &rig)
         for (auto bone : {&ObjectRigController::frontHand, &ObjectRigController::backHand, &ObjectRigController::body,
                  &ObjectRigController::clothing_top, &ObjectRigController::clothing_bottom, &ObjectRigController::head,
                  &ObjectRigController::frontFoot, &ObjectRigController::backFoot, &ObjectRigController::frontUpperArm})
             MoveViews(old->*bone, rig.*bone);
-    _currentRig = &rig;
+    ownCurrentRig = &rig;
     ShowLeaves();
-    rig.Show(m_woundLevel, m_bandages, m_bodyHeat);
+    rig.Show(ownWoundLevel, ownBandages, ownBodyHeat);
     TriggerAnimationChanged(animation);
     for (WearMode place :
         {WearMode::HEAD, WearMode::BODY, WearMode::BOTTOM, WearMode::FEET, WearMode::BAG, WearMode::ARM})
@@ -262,18 +262,18 @@ void HumanoidController::SetCurrentRig(ObjectRigController& rig)
 
 void HumanoidController::HeldByOther()
 {
-    m_path->ClearPath();
+    ownPath->ClearPath();
     visualFlipped(false);
-    m_isDriver = false;
+    isDriver = false;
     animation = EAnimType::held;
     TriggerAnimationChanged(animation);
 }
 
 void HumanoidController::SeatedAsRider(bool isDriving)
 {
-    m_path->ClearPath();
+    ownPath->ClearPath();
     visualFlipped(false);
-    m_isDriver = isDriving;
+    isDriver = isDriving;
     SetAnimation(isDriving ? EAnimType::driving : EAnimType::riding);
 }
 
@@ -300,11 +300,11 @@ void HumanoidController::DropOnGround(uint64_t parentId)
     if (!parent() || !tile)
         return;
     parent(nullptr);
-    auto* players = Game::PlayerManager::instance();
+    auto* players = Game::PlayerManager::CurrentOrNone();
     object().SetParent(players ? &players->object() : nullptr, engine::Placement::KeepLocal);
     ResetPlacement(object());
     SetPosition({float(tile->x), 0, float(tile->y)});
-    m_isDriver = false;
+    isDriver = false;
     animation = EAnimType::ground;
     TriggerAnimationChanged(animation);
     visualisationMode(VisualisationMode::GROUND);

@@ -3,11 +3,11 @@
 #include "client/contracts/IContainer.h"
 #include "client/contracts/IRidable.h"
 #include "client/contracts/IdentifierUtils.h"
-#include "client/core/InstanceManager.h"
 #include "client/core/actions/IActionProvider.h"
 #include "client/map/WorldMap.h"
 #include "client/objects/IEatable.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/InstanceManager.h"
 #include "engine/base/Log.h"
 #include "engine/motion/ParticleEmitter.h"
 
@@ -17,13 +17,13 @@ using engine::Vector3;
 
 static IObject* Find(uint64_t id)
 {
-    auto* instances = Game::InstanceManager::Instance();
+    auto* instances = Game::InstanceManager::CurrentOrNone();
     return instances ? instances->Find<IObject>(id) : nullptr;
 }
 
 void HumanoidController::OnFrame()
 {
-    m_path->FollowPath(clock().delta());
+    ownPath->FollowPath(clock().delta());
     Breathe();
 }
 
@@ -32,23 +32,23 @@ void HumanoidController::OnFrame()
 void HumanoidController::UpdatePath(const Protocol::Changes::HumanoidUpdate& update)
 {
     faceDirOverride(update.faceDirOverride);
-    m_path->UpdatePath(update.parentId, isSelfPlayer(), update.pathClientId, update.path, update.pathServerStamp,
+    ownPath->UpdatePath(update.parentId, isSelfPlayer(), update.pathClientId, update.path, update.pathServerStamp,
         update.pathInterrupted);
 }
 
 uint16_t HumanoidController::SetPathToDest(std::vector<TilePosition> path, bool interrupted)
 {
-    m_path->currentPathId(uint16_t(m_path->currentPathId() + 1));
-    m_path->SetPathToDest(std::move(path), interrupted);
-    return m_path->currentPathId();
+    ownPath->currentPathId(uint16_t(ownPath->currentPathId() + 1));
+    ownPath->SetPathToDest(std::move(path), interrupted);
+    return ownPath->currentPathId();
 }
 
 void HumanoidController::speed(float value)
 {
     if (animation == EAnimType::held || animation == EAnimType::riding || animation == EAnimType::driving)
         return;
-    m_speed = value;
-    SetAnimation(value <= 0 ? EAnimType::ground : m_isDashing ? EAnimType::running : EAnimType::moving);
+    ownSpeed = value;
+    SetAnimation(value <= 0 ? EAnimType::ground : dashing ? EAnimType::running : EAnimType::moving);
 }
 
 const Map::IWeightedGraph* HumanoidController::navigationGrid() const
@@ -61,14 +61,14 @@ TilePosition HumanoidController::GetGridPos(bool forceOnPath) const
     if (auto* mount = dynamic_cast<ITraveller*>(parent()))
         return forceOnPath ? mount->positionOnPath() : mount->gridPosition();
     TilePosition tile = ToTile(position());
-    return forceOnPath && m_path->isMoving() ? m_path->findClosestWayPoint(tile) : tile;
+    return forceOnPath && ownPath->isMoving() ? ownPath->findClosestWayPoint(tile) : tile;
 }
 
 TilePosition HumanoidController::pathDestPos() const
 {
     if (auto* mount = dynamic_cast<ITraveller*>(parent()))
         return mount->pathDestPos();
-    auto destination = m_path->isMoving() ? m_path->GetPathDestPosition() : std::nullopt;
+    auto destination = ownPath->isMoving() ? ownPath->GetPathDestPosition() : std::nullopt;
     return destination.value_or(GetGridPos(false));
 }
 
@@ -91,26 +91,25 @@ bool HumanoidController::isCloseTo(TilePosition tile, int distance) const
 
 bool HumanoidController::visualFlipped() const
 {
-    return _visualRoot && (_visualRoot->scale().x < 0) != (_visualScale.x < 0);
+    return visualRoot && (visualRoot->scale().x < 0) != (visualScale.x < 0);
 }
 
 void HumanoidController::visualFlipped(bool facesLeft)
 {
-    if (_visualRoot)
-        _visualRoot->scale(
-            {facesLeft ? -_visualScale.x : _visualScale.x, _visualRoot->scale().y, _visualRoot->scale().z});
+    if (visualRoot)
+        visualRoot->scale({facesLeft ? -visualScale.x : visualScale.x, visualRoot->scale().y, visualRoot->scale().z});
 }
 
 void HumanoidController::faceDirOverride(int8_t value)
 {
-    m_faceDirOverride = value;
+    ownFaceDirOverride = value;
     if (value != 0)
         visualFlipped(value < 0);
 }
 
 void HumanoidController::AdjustFacingDirection(uint64_t targetId)
 {
-    if (m_faceDirOverride != 0)
+    if (ownFaceDirOverride != 0)
         return;
     auto tile = IdentifierUtils::Decode(targetId);
     if (IObject* target = tile ? nullptr : Find(targetId))
@@ -167,13 +166,13 @@ void HumanoidController::ReactToAction(const ReactionContext& context, const Gam
 void HumanoidController::selfPerformedAction(bool lastInSequence)
 {
     constexpr double seconds = 0.583; // one stroke
-    if (double now = clock().time(); now - _selfActAnimLastTime > seconds)
+    if (double now = clock().time(); now - selfActAnimLastTime > seconds)
     {
         TriggerAnimationChanged(EAnimType::doing);
-        _selfActAnimLastTime = now;
+        selfActAnimLastTime = now;
     }
     if (lastInSequence)
-        _selfActAnimLastTime = 0;
+        selfActAnimLastTime = 0;
 }
 
 void HumanoidController::StartTeleportAnimation(TeleportPhase phase, bool animate)
@@ -192,14 +191,14 @@ void HumanoidController::StartTeleportAnimation(TeleportPhase phase, bool animat
 void HumanoidController::Breathe()
 {
     constexpr int coldAir = -31;
-    double interval = m_heatAnimState < 0 ? 0.5 : 2.5;
-    if (m_envHeat > coldAir || !m_breathingParticles || !_currentRig || !_currentRig->mouthPos || m_path->isMoving() ||
-        clock().time() - _lastBreathTime <= interval || isBaby())
+    double interval = heatAnimState < 0 ? 0.5 : 2.5;
+    if (ownEnvHeat > coldAir || !breathingParticles || !ownCurrentRig || !ownCurrentRig->mouthPos ||
+        ownPath->isMoving() || clock().time() - lastBreathTime <= interval || isBaby())
         return;
     static std::minstd_rand random;
     float smallest = isGrownUp() ? 0.3f : 0.2f;
     float size = std::uniform_real_distribution(smallest, smallest + 0.2f)(random);
-    m_breathingParticles->Emit(
-        _currentRig->mouthPos->worldPosition() + Vector3(0, 0, -0.1f), {visualFlipped() ? -0.3f : 0.3f, 0, 0}, size);
-    _lastBreathTime = clock().time();
+    breathingParticles->Emit(
+        ownCurrentRig->mouthPos->worldPosition() + Vector3(0, 0, -0.1f), {visualFlipped() ? -0.3f : 0.3f, 0, 0}, size);
+    lastBreathTime = clock().time();
 }

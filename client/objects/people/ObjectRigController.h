@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/core/Pool.h"
 #include "client/objects/IInitializable.h"
+#include "engine/pool/Pool.h"
 #include "engine/scene/SceneObject.h"
 
 struct IObject;
@@ -10,7 +10,7 @@ class PlayerRigSpecializer;
 
 // One body of a person, for some stages of life. It shows itself while the person is in one of them, and then carries
 // what the person holds and wears.
-class ObjectRigController : public engine::Component, public virtual IInitializable, public virtual IResetable
+class ObjectRigController : public engine::Component, public virtual IInitializable, public virtual engine::IResetable
 {
 public:
     using Bandages = int; // flags

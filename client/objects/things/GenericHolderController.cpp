@@ -1,9 +1,9 @@
 #include "client/objects/things/GenericHolderController.h"
 
 #include "client/map/WorldMap.h"
-#include "client/objects/ObjectManager.h"
 #include "client/objects/Placing.h"
 #include "client/objects/containers/ContainerItemController.h"
+#include "client/objects/registry/ObjectManager.h"
 
 void GenericHolderController::OnCreate()
 {

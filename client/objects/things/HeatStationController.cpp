@@ -1,7 +1,7 @@
 #include "client/objects/things/HeatStationController.h"
 
-#include "client/objects/ObjectManager.h"
 #include "client/objects/Placing.h"
+#include "client/objects/registry/ObjectManager.h"
 
 using Data::IContainable;
 

@@ -24,7 +24,7 @@ struct MessagePayload
 class MessageBroker
 {
 public:
-    static MessageBroker& Instance()
+    static MessageBroker& Current()
     {
         static MessageBroker instance;
         return instance;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/contracts/GeneralCurrency.h"
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 
 namespace Game::MissionSystem
 {

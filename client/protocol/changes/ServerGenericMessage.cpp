@@ -1,9 +1,9 @@
 #include "client/protocol/changes/ServerGenericMessage.h"
 
-#include "client/core/Base64.h"
-#include "client/core/CultureManager.h"
-#include "client/core/GlobalSettingsManager.h"
-#include "client/core/Terms.h"
+#include "client/core/cipher/Base64.h"
+#include "client/core/settings/GlobalSettingsManager.h"
+#include "client/core/text/CultureManager.h"
+#include "client/core/text/Terms.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
@@ -69,7 +69,7 @@ static std::string PrintPlayerName(std::string_view givenBase64Encoded, std::str
         given = Tr::ui("Not_Named");
     if (family->empty())
         return *given;
-    return CultureManager::GetDisplayName(*given, *family, GlobalSettingsManager::instance().firstLanguage());
+    return CultureManager::GetDisplayName(*given, *family, GlobalSettingsManager::Current().firstLanguage());
 }
 
 struct ArgumentKind

@@ -1,6 +1,6 @@
 #include "client/protocol/serialization/InstanceSerializer.h"
 
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/protocol/serialization/Wire.h"
 #include "schema/InstanceRecord.h"
 

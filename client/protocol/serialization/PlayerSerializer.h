@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/changes/LifeStatisticsUpdate.h"
+#include "client/core/player/LifeStatisticsUpdate.h"
 #include "client/protocol/changes/PlayerUpdates.h"
 
 namespace zell::servermsg

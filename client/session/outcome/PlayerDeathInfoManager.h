@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/LifeStatistics.h"
+#include "client/core/player/LifeStatistics.h"
 #include "client/protocol/changes/HumanoidStatus.h"
 
 // How the last life ended, for the death screen. It outlives the game scene.
@@ -8,7 +8,7 @@ struct PlayerDeathInfoManager
 {
     using DeathReason = Protocol::Changes::HumanoidStatus::DeathReason;
 
-    static PlayerDeathInfoManager& instance()
+    static PlayerDeathInfoManager& Current()
     {
         static PlayerDeathInfoManager manager;
         return manager;

@@ -7,7 +7,7 @@ struct PlayerRejectionInfoManager
 {
     using ERejectionReason = Protocol::Changes::ERejectionReason;
 
-    static PlayerRejectionInfoManager& instance()
+    static PlayerRejectionInfoManager& Current()
     {
         static PlayerRejectionInfoManager manager;
         return manager;

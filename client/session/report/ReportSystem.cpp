@@ -3,7 +3,7 @@
 #include "client/contracts/IClientCmdHandler.h"
 #include "client/contracts/IPlayerService.h"
 #include "client/contracts/ServiceLocator.h"
-#include "client/core/CultureManager.h"
+#include "client/core/text/CultureManager.h"
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/people/HumanoidController.h"
 #include "engine/base/Log.h"

@@ -1,9 +1,9 @@
 #include "client/session/servers/GameServerManager.h"
 
-#include "client/core/VersionManager.h"
+#include "client/core/settings/VersionManager.h"
 #include "engine/base/Log.h"
 
-GameServerManager& GameServerManager::singleton()
+GameServerManager& GameServerManager::Current()
 {
     static GameServerManager manager;
     return manager;
@@ -20,7 +20,7 @@ bool GameServerManager::SelectServer(std::string uidToken, std::string endPoint,
     selected = {.uidToken = std::move(uidToken),
         .addr = std::move(endPoint),
         .joinToken = std::move(joinToken),
-        .version = std::to_string(VersionManager::instance().dataVersion()),
+        .version = std::to_string(VersionManager::Current().dataVersion()),
         .name = std::move(defaultName),
         .gameMode = std::move(gameMode),
         .continuation = continuation};

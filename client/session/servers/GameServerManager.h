@@ -18,7 +18,7 @@ struct GameServerInfo
 class GameServerManager
 {
 public:
-    static GameServerManager& singleton();
+    static GameServerManager& Current();
 
     // False without a token; the caller then stays where it is.
     bool SelectServer(std::string uidToken, std::string endPoint, std::string joinToken, std::string defaultName,

@@ -4,7 +4,7 @@
 #include "engine/content/Templates.h"
 #include "engine/net/WebAddress.h"
 
-HeadServerManager& HeadServerManager::instance()
+HeadServerManager& HeadServerManager::Current()
 {
     static HeadServerManager manager;
     return manager;

@@ -30,7 +30,7 @@ public:
         size_t index = 0; // 0: the domain, else a proxy, counted from 1
     };
 
-    static HeadServerManager& instance();
+    static HeadServerManager& Current();
 
     std::vector<HeadServerInfo*> GetVisibleHeadServers();       // those that are no previews
     HeadServerInfo* GetHeadServerByName(std::string_view name); // else the first; none when there are no regions

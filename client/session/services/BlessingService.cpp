@@ -25,13 +25,13 @@ static IBlessingService::Definition Find(const Map& definitions, const Key& key)
 
 IBlessingService::Definition BlessingService::GetDefinition(const std::string& name) const
 {
-    return Find(_nameToDefMap, name);
+    return Find(nameToDefMap, name);
 }
-IBlessingService::Definition BlessingService::GetDefinition(int id) const { return Find(_idToDefMap, id); }
+IBlessingService::Definition BlessingService::GetDefinition(int id) const { return Find(idToDefMap, id); }
 
 bool BlessingService::IsBlessingActive(const BlessingDef& def) const
 {
-    const Blessings& active = def.type == BlessingType::Player ? _playerBlessings : _tribeBlessings;
+    const Blessings& active = def.type == BlessingType::Player ? playerBlessings : tribeBlessings;
     return std::any_of(active.begin(), active.end(),
         [&](const BlessingObj& blessing) { return !blessing.paused && blessing.def->id == def.id; });
 }
@@ -45,7 +45,7 @@ bool BlessingService::IsSkillBoosting(const BlessingDef& def, SkillType skillTyp
 int BlessingService::GetSkillLevelBoost(SkillType skill) const
 {
     float levels = 0;
-    for (const Blessings* active : {&_tribeBlessings, &_playerBlessings})
+    for (const Blessings* active : {&tribeBlessings, &playerBlessings})
         for (const BlessingObj& blessing : *active)
             if (!blessing.paused && IsSkillBoosting(*blessing.def, skill))
                 levels += blessing.def->value;
@@ -54,25 +54,25 @@ int BlessingService::GetSkillLevelBoost(SkillType skill) const
 
 void BlessingService::OnRecvBlessingDefs(const MessagePayload<BlessingDefinitions>& message)
 {
-    _nameToDefMap.clear();
-    _idToDefMap.clear();
+    nameToDefMap.clear();
+    idToDefMap.clear();
     for (const BlessingDef& definition : message.What)
-        _nameToDefMap[definition.name] = _idToDefMap[definition.id] = std::make_shared<BlessingDef>(definition);
+        nameToDefMap[definition.name] = idToDefMap[definition.id] = std::make_shared<BlessingDef>(definition);
 }
 
 void BlessingService::OnRecvBlessableUpdate(const MessagePayload<BlessableUpdate>& message)
 {
     if (message.What.type == BlessingType::Player)
     {
-        Update(_playerOptions, _playerBlessings, message.What);
-        onPlayerOptionsChanged(_playerOptions);
-        onPlayerBlessingsChanged(_playerBlessings);
+        Update(playerOptions, playerBlessings, message.What);
+        onPlayerOptionsChanged(playerOptions);
+        onPlayerBlessingsChanged(playerBlessings);
     }
     else
     {
-        Update(_tribeOptions, _tribeBlessings, message.What);
-        onTribeOptionsChanged(_tribeOptions);
-        onTribeBlessingsChanged(_tribeBlessings);
+        Update(tribeOptions, tribeBlessings, message.What);
+        onTribeOptionsChanged(tribeOptions);
+        onTribeBlessingsChanged(tribeBlessings);
     }
 }
 

@@ -23,10 +23,10 @@ private:
     void OnRecvBlessableUpdate(const MessagePayload<Protocol::Changes::BlessableUpdate>& message);
     void Update(Options& options, Blessings& blessings, const Protocol::Changes::BlessableUpdate& update) const;
 
-    std::map<std::string, Definition> _nameToDefMap;
-    std::map<int, Definition> _idToDefMap;
-    Options _tribeOptions, _playerOptions;
-    Blessings _tribeBlessings, _playerBlessings;
+    std::map<std::string, Definition> nameToDefMap;
+    std::map<int, Definition> idToDefMap;
+    Options tribeOptions, playerOptions;
+    Blessings tribeBlessings, playerBlessings;
     Subscriptions subscriptions;
 };
 

@@ -44,7 +44,7 @@ public:
 
     void TearDown()
     {
-        for (auto& action : std::exchange(_tearDownActions, {}))
+        for (auto& action : std::exchange(tearDownActions, {}))
             action();
         keepAlive.Stop();
     }
@@ -65,10 +65,10 @@ private:
     void Register(Interface& service)
     {
         ServiceLocator::Register<Interface>(service);
-        _tearDownActions.push_back([] { ServiceLocator::UnRegister<Interface>(); });
+        tearDownActions.push_back([] { ServiceLocator::UnRegister<Interface>(); });
     }
 
-    std::vector<std::function<void()>> _tearDownActions;
+    std::vector<std::function<void()>> tearDownActions;
 };
 
 } // namespace Game::Services

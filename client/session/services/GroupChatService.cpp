@@ -12,7 +12,7 @@ using namespace GroupChat;
 using engine::Log;
 
 GroupChatService::GroupChatService(MessageBroker& broker, IPlayerService& playerService, ITechnologyService& technology)
-    : _playerService(playerService), _technology(technology), subscriptions(broker)
+    : ownPlayerService(playerService), ownTechnology(technology), subscriptions(broker)
 {
     subscriptions.Add(this, &GroupChatService::OnGroupChatOwnerUpdated);
     subscriptions.Add(this, &GroupChatService::OnGroupChatRecordAdded);
@@ -28,8 +28,8 @@ GroupChatService::GroupChatService(MessageBroker& broker, IPlayerService& player
 
 IGroupChatService::Owner GroupChatService::Find(int ownerId) const
 {
-    auto found = _owners.find(ownerId);
-    return found == _owners.end() ? nullptr : found->second;
+    auto found = owners.find(ownerId);
+    return found == owners.end() ? nullptr : found->second;
 }
 
 void GroupChatService::OnGroupChatOwnerUpdated(const MessagePayload<GroupChatOwnerUpdate>& message)
@@ -37,8 +37,8 @@ void GroupChatService::OnGroupChatOwnerUpdated(const MessagePayload<GroupChatOwn
     const GroupChatOwnerUpdate& record = message.What;
     if (Owner known = Find(record.ownerId))
         return known->Update(record);
-    _owners[record.ownerId] = std::make_shared<ChatOwner>(record, _playerService.getRelationshipToSelf(record.playerId),
-        _technology.getTechNodeSelection(record.playerId));
+    owners[record.ownerId] = std::make_shared<ChatOwner>(record,
+        ownPlayerService.getRelationshipToSelf(record.playerId), ownTechnology.getTechNodeSelection(record.playerId));
 }
 
 void GroupChatService::OnGroupChatRecordAdded(const MessagePayload<GroupChatRecordAdded>& message)
@@ -49,7 +49,7 @@ void GroupChatService::OnGroupChatRecordAdded(const MessagePayload<GroupChatReco
     auto line = std::make_shared<ChatRecord>();
     line->owner = owner;
     line->text = message.What.saidText;
-    _records.push_back(line);
+    records.push_back(line);
     onRecordAdded(line);
 }
 
@@ -58,14 +58,14 @@ void GroupChatService::OnGroupChatRemoved(const MessagePayload<GroupChatRemoved>
     constexpr int nobody = -1;
     if (message.What.removeOldestChat)
     {
-        if (_records.empty())
+        if (records.empty())
             return Log::Error("there is no chat line to remove");
-        auto oldest = std::move(_records.front());
-        _records.pop_front();
+        auto oldest = std::move(records.front());
+        records.pop_front();
         oldest->Remove();
     }
     int ownerId = message.What.removedOwnerId;
-    if (ownerId != nobody && !_owners.erase(ownerId))
+    if (ownerId != nobody && !owners.erase(ownerId))
         Log::Error("fail to remove chat owner {}", ownerId);
 }
 
@@ -73,7 +73,7 @@ void GroupChatService::OnGroupChatRemoved(const MessagePayload<GroupChatRemoved>
 
 IGroupChatService::Owner GroupChatService::findLiveMember(uint64_t playerId) const
 {
-    for (const Owner& member : _liveMembers)
+    for (const Owner& member : ownLiveMembers)
         if (member->playerId == playerId)
             return member;
     return nullptr;
@@ -88,11 +88,11 @@ void GroupChatService::OnGroupChatMembersUpdated(const MessagePayload<GroupChatM
         else
             Log::Error("fail to find owner object with id {}", id);
 
-    for (size_t i = 0; i < _liveMembers.size();)
-        if (std::find(live.begin(), live.end(), _liveMembers[i]->ownerId) == live.end())
+    for (size_t i = 0; i < ownLiveMembers.size();)
+        if (std::find(live.begin(), live.end(), ownLiveMembers[i]->ownerId) == live.end())
         {
-            Owner gone = _liveMembers[i];
-            _liveMembers.erase(_liveMembers.begin() + ptrdiff_t(i));
+            Owner gone = ownLiveMembers[i];
+            ownLiveMembers.erase(ownLiveMembers.begin() + ptrdiff_t(i));
             onLiveMemberRemoved(gone);
         }
         else
@@ -104,12 +104,12 @@ void GroupChatService::Arrive(const Owner& owner)
     Owner before = findLiveMember(owner->playerId);
     if (!before)
     {
-        _liveMembers.push_back(owner);
+        ownLiveMembers.push_back(owner);
         onLiveMemberAdded(owner);
     }
     else if (before->ownerId != owner->ownerId)
     {
-        std::replace(_liveMembers.begin(), _liveMembers.end(), before, owner);
+        std::replace(ownLiveMembers.begin(), ownLiveMembers.end(), before, owner);
         onLiveMemberReplaced(before, owner);
     }
 }
@@ -117,20 +117,20 @@ void GroupChatService::Arrive(const Owner& owner)
 bool GroupChatService::isFamilyNameExisting(const std::string& familyName) const
 {
     auto hasName = [&](const Owner& owner) { return owner->lastName == familyName; };
-    return std::any_of(_liveMembers.begin(), _liveMembers.end(), hasName) ||
-           std::any_of(_owners.begin(), _owners.end(), [&](auto& entry) { return hasName(entry.second); });
+    return std::any_of(ownLiveMembers.begin(), ownLiveMembers.end(), hasName) ||
+           std::any_of(owners.begin(), owners.end(), [&](auto& entry) { return hasName(entry.second); });
 }
 
 void GroupChatService::OnRelationshipUpdated(uint64_t playerId, Relationship relationship)
 {
-    for (const auto& [id, owner] : std::map(_owners))
+    for (const auto& [id, owner] : std::map(owners))
         if (owner->playerId == playerId)
             owner->UpdateRelationship(relationship);
 }
 
 void GroupChatService::OnTechNodeSelected(uint64_t playerId, ChatOwner::Node node)
 {
-    for (const auto& [id, owner] : std::map(_owners))
+    for (const auto& [id, owner] : std::map(owners))
         if (owner->playerId == playerId)
             owner->UpdateTechNodeSelection(node);
 }
@@ -140,11 +140,11 @@ void GroupChatService::OnTechNodeSelected(uint64_t playerId, ChatOwner::Node nod
 bool GroupChatService::isMuted(MuteState& state) const
 {
     state = {};
-    if (_groupChatMuted)
+    if (groupChatMuted)
         state.scope = EMuteScope::group;
-    else if (_playerMuted)
-        state.unmuteTime = _playerUnmuteTime;
-    return _groupChatMuted || _playerMuted;
+    else if (playerMuted)
+        state.unmuteTime = playerUnmuteTime;
+    return groupChatMuted || playerMuted;
 }
 
 void GroupChatService::AnnounceMuteState() const
@@ -156,17 +156,17 @@ void GroupChatService::AnnounceMuteState() const
 
 void GroupChatService::OnTribeUpdated(const MessagePayload<TribeUpdate>& message)
 {
-    if (std::exchange(_groupChatMuted, message.What.IsChatMuted) != message.What.IsChatMuted)
+    if (std::exchange(groupChatMuted, message.What.IsChatMuted) != message.What.IsChatMuted)
         AnnounceMuteState();
 }
 
 void GroupChatService::OnPlayerProfileUpdated(const MessagePayload<PlayerProfileUpdate>& message)
 {
     const auto& [muted, until] = std::tie(message.What.isMuted, message.What.unmuteTime);
-    if (muted == _playerMuted && (!muted || until == _playerUnmuteTime))
+    if (muted == playerMuted && (!muted || until == playerUnmuteTime))
         return;
-    _playerMuted = muted;
-    _playerUnmuteTime = until;
+    playerMuted = muted;
+    playerUnmuteTime = until;
     AnnounceMuteState();
 }
 

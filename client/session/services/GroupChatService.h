@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/changes/PlayerProfileUpdate.h"
+#include "client/core/player/PlayerProfileUpdate.h"
 #include "client/protocol/changes/TribeUpdates.h"
 #include "client/session/Subscriptions.h"
 #include "client/session/services/IGroupChatService.h"
@@ -17,7 +17,7 @@ public:
     GroupChatService(MessageBroker& broker, IPlayerService& playerService, ITechnologyService& technology);
 
     Owner findLiveMember(uint64_t playerId) const override;
-    const std::vector<Owner>& liveMembers() const override { return _liveMembers; }
+    const std::vector<Owner>& liveMembers() const override { return ownLiveMembers; }
     bool isFamilyNameExisting(const std::string& familyName) const override;
     bool isMuted(GroupChat::MuteState& state) const override;
 
@@ -35,14 +35,14 @@ private:
     void Arrive(const Owner& owner);
     void AnnounceMuteState() const;
 
-    IPlayerService& _playerService;
-    ITechnologyService& _technology;
-    std::map<int, Owner> _owners; // by their ids
-    std::deque<std::shared_ptr<GroupChat::ChatRecord>> _records;
-    std::vector<Owner> _liveMembers;
-    bool _groupChatMuted = false;
-    bool _playerMuted = false;
-    std::optional<std::chrono::system_clock::time_point> _playerUnmuteTime;
+    IPlayerService& ownPlayerService;
+    ITechnologyService& ownTechnology;
+    std::map<int, Owner> owners; // by their ids
+    std::deque<std::shared_ptr<GroupChat::ChatRecord>> records;
+    std::vector<Owner> ownLiveMembers;
+    bool groupChatMuted = false;
+    bool playerMuted = false;
+    std::optional<std::chrono::system_clock::time_point> playerUnmuteTime;
 
     engine::Connection relationships, selections;
     Subscriptions subscriptions;

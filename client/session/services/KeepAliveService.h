@@ -17,7 +17,7 @@ struct IKeepAliveService
 class KeepAliveService : public virtual IKeepAliveService, public engine::Living
 {
 public:
-    explicit KeepAliveService(IClientCmdHandler& cmdHandler) : _cmdHandler(cmdHandler) { Wait(); }
+    explicit KeepAliveService(IClientCmdHandler& cmdHandler) : ownCmdHandler(cmdHandler) { Wait(); }
     void Stop() { engine::Timeline::Current().tweens.CancelOf(*this); }
 
 private:
@@ -29,10 +29,10 @@ private:
     void RegularlyUpdateAvgRTTTime()
     {
         Wait();
-        onUpdateAvgRttInMs(_cmdHandler.avgRttMs());
+        onUpdateAvgRttInMs(ownCmdHandler.avgRttMs());
     }
 
-    IClientCmdHandler& _cmdHandler;
+    IClientCmdHandler& ownCmdHandler;
 };
 
 } // namespace Game::Services

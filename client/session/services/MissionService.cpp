@@ -1,7 +1,7 @@
 #include "client/session/services/MissionService.h"
 
 #include "client/contracts/IClientCmdHandler.h"
-#include "client/core/PlayerManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "engine/base/Log.h"
 
 namespace Game::Services
@@ -28,7 +28,7 @@ void MissionService::UpdateContext::AddChanged(const Mission& mission)
 }
 
 MissionService::MissionService(MessageBroker& broker, IClientCmdHandler& commandHandler)
-    : _commandHandler(commandHandler), subscriptions(broker)
+    : ownCommandHandler(commandHandler), subscriptions(broker)
 {
     subscriptions.Add(this, &MissionService::OnBatchCommit);
     subscriptions.Add(this, &MissionService::OnMissionDefinitions);
@@ -39,33 +39,33 @@ MissionService::MissionService(MessageBroker& broker, IClientCmdHandler& command
 std::vector<MissionDefinition> MissionService::MissionDefinitions() const
 {
     std::vector<MissionDefinition> all;
-    for (const auto& [name, definition] : _definitions)
+    for (const auto& [name, definition] : definitions)
         all.push_back(definition);
     return all;
 }
 
-const MissionDefinition& MissionService::GetDefinition(const std::string& name) const { return _definitions.at(name); }
-void MissionService::PickUpMission(const std::string& name) { _commandHandler.PlayerTakeOnMission(name); }
+const MissionDefinition& MissionService::GetDefinition(const std::string& name) const { return definitions.at(name); }
+void MissionService::PickUpMission(const std::string& name) { ownCommandHandler.PlayerTakeOnMission(name); }
 void MissionService::AbandonMission(const MissionSystem::Mission& mission)
 {
-    _commandHandler.PlayerAbandonMission(mission.InstanceId);
+    ownCommandHandler.PlayerAbandonMission(mission.InstanceId);
 }
 
 IMissionService::Mission MissionService::FindById(int id) const
 {
-    auto found = _instances.find(id);
-    return found == _instances.end() ? nullptr : found->second;
+    auto found = instances.find(id);
+    return found == instances.end() ? nullptr : found->second;
 }
 
 void MissionService::OnMissionDefinitions(const MessagePayload<Protocol::Changes::MissionDefinitions>& message)
 {
     for (const MissionDefinition& definition : message.What)
-        _definitions.insert_or_assign(definition.Name, definition);
+        definitions.insert_or_assign(definition.Name, definition);
 }
 
 void MissionService::OnAssignedMissions(const MessagePayload<AssignedMissionsUpdate>& message)
 {
-    _context.MissionAssignments = message.What.MissionIds;
+    context.MissionAssignments = message.What.MissionIds;
 }
 
 void MissionService::OnMissionUpdate(const MessagePayload<MissionUpdate>& message)
@@ -84,18 +84,18 @@ void MissionService::OnMissionUpdate(const MessagePayload<MissionUpdate>& messag
     if (!mission)
         mission = Create(update);
     if (mission->SetProgress(update.Counts))
-        _context.AddChanged(mission);
+        context.AddChanged(mission);
 
-    const auto* players = PlayerManager::instance();
+    const auto* players = PlayerManager::CurrentOrNone();
     if (!players || update.CarrierId != players->selfPlayerId())
         return;
     if (update.CarrierAction == CarrierAction::Abandon)
         Delete(mission);
     else if (update.CarrierAction == CarrierAction::Create || update.CarrierAction == CarrierAction::PickUp)
-        if (!Contains(_active, mission))
+        if (!Contains(active, mission))
         {
-            _active.push_back(mission);
-            _context.AddActive(mission);
+            active.push_back(mission);
+            context.AddActive(mission);
         }
 }
 
@@ -103,38 +103,38 @@ IMissionService::Mission MissionService::Create(const MissionUpdate& update)
 {
     auto mission = std::make_shared<MissionSystem::Mission>(GetDefinition(update.Name), update.Id);
     mission->ExpireTime = update.expireTime;
-    return _instances[update.Id] = mission;
+    return instances[update.Id] = mission;
 }
 
 void MissionService::Delete(const Mission& mission)
 {
     if (mission->InstanceId >= 1)
-        _instances.erase(mission->InstanceId);
-    if (std::erase(_active, mission))
-        _context.ActiveRemoved.push_back(mission);
+        instances.erase(mission->InstanceId);
+    if (std::erase(active, mission))
+        context.ActiveRemoved.push_back(mission);
 }
 
 void MissionService::Assign(const std::vector<int32_t>& ids)
 {
-    Missions before = std::exchange(_active, {});
+    Missions before = std::exchange(active, {});
     for (int id : ids)
         if (Mission mission = FindById(id))
         {
-            _active.push_back(mission);
+            active.push_back(mission);
             if (!std::erase(before, mission))
-                _context.AddActive(mission);
+                context.AddActive(mission);
         }
         else
             engine::Log::Warning("Assigned to unknown mission with id {}", id);
-    _context.ActiveRemoved.insert(_context.ActiveRemoved.end(), before.begin(), before.end());
+    context.ActiveRemoved.insert(context.ActiveRemoved.end(), before.begin(), before.end());
 }
 
 void MissionService::OnBatchCommit(const MessagePayload<FinalizeCommit>&)
 {
-    if (_context.MissionAssignments)
-        Assign(*_context.MissionAssignments);
+    if (context.MissionAssignments)
+        Assign(*context.MissionAssignments);
 
-    UpdateContext done = std::exchange(_context, {});
+    UpdateContext done = std::exchange(context, {});
     auto announce = [](const auto& event, const Missions& missions)
     {
         if (!missions.empty())

@@ -40,11 +40,11 @@ private:
     void Delete(const Mission& mission);
     void Assign(const std::vector<int32_t>& ids);
 
-    IClientCmdHandler& _commandHandler;
-    std::map<std::string, MissionSystem::MissionDefinition> _definitions;
-    std::unordered_map<int, Mission> _instances;
-    Missions _active;
-    UpdateContext _context;
+    IClientCmdHandler& ownCommandHandler;
+    std::map<std::string, MissionSystem::MissionDefinition> definitions;
+    std::unordered_map<int, Mission> instances;
+    Missions active;
+    UpdateContext context;
     Subscriptions subscriptions;
 };
 

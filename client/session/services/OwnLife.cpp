@@ -19,58 +19,58 @@ void PlayerService::OnSelfSpawned(HumanoidController* self)
 
 void PlayerService::OnSelfAgeChanged(HumanoidController&, int age)
 {
-    _selfAge = age;
+    selfAge = age;
     CheckAgeRewards();
 }
 
 void PlayerService::OnAgeRewardsUpdated(const MessagePayload<AgeRewardsUpdate>& message)
 {
-    _ageRewards = message.What;
+    ageRewards = message.What;
     CheckAgeRewards();
 }
 
 // One reward is offered at a time, until the server says that it is claimed.
 void PlayerService::CheckAgeRewards()
 {
-    auto rewards = _ageRewards.baseRewards; // a listener may bring news
+    auto rewards = ageRewards.baseRewards; // a listener may bring news
     for (const BaseAgeReward& reward : rewards)
-        if (reward.age == _currRewardAge && reward.claimed)
+        if (reward.age == currRewardAge && reward.claimed)
         {
-            _currRewardAge = none;
+            currRewardAge = none;
             onAgeRewardClaimed(reward.age);
         }
-        else if (reward.age > _selfAge)
+        else if (reward.age > selfAge)
             return;
-        else if (_currRewardAge == none && !reward.claimed)
+        else if (currRewardAge == none && !reward.claimed)
         {
-            _currRewardAge = reward.age;
-            size_t booster = size_t(_ageRewards.boosterIndex);
-            int extra = booster < _ageRewards.boosters.size() ? _ageRewards.boosters[booster].extraSpReward : 0;
+            currRewardAge = reward.age;
+            size_t booster = size_t(ageRewards.boosterIndex);
+            int extra = booster < ageRewards.boosters.size() ? ageRewards.boosters[booster].extraSpReward : 0;
             return onAgeRewardClaimable(reward.age, reward.baseSpReward, reward.baseSpReward + extra);
         }
 }
 
 Relationship PlayerService::getRelationshipToSelf(uint64_t otherPlayerId) const
 {
-    if (otherPlayerId && otherPlayerId == _selfSpouseId)
+    if (otherPlayerId && otherPlayerId == selfSpouseId)
         return Relationship::Spouse;
-    auto found = _relationships.find(otherPlayerId);
-    return found == _relationships.end() ? Relationship::Unknown : found->second;
+    auto found = relationships.find(otherPlayerId);
+    return found == relationships.end() ? Relationship::Unknown : found->second;
 }
 
 void PlayerService::OnPlayerRelationshipsUpdated(const MessagePayload<PlayerRelationshipsUpdate>& message)
 {
     for (const auto& [id, relationship] : message.What.players)
     {
-        _relationships[id] = relationship;
-        if (id != _selfSpouseId)
+        relationships[id] = relationship;
+        if (id != selfSpouseId)
             onRelationshipToSelfUpdated(id, relationship);
     }
 }
 
 void PlayerService::OnSelfSpouseChanged(HumanoidController&, uint64_t spouseId)
 {
-    uint64_t former = std::exchange(_selfSpouseId, spouseId);
+    uint64_t former = std::exchange(selfSpouseId, spouseId);
     if (former == spouseId)
         return;
     if (former)

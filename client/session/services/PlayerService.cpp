@@ -1,9 +1,9 @@
 #include "client/session/services/PlayerService.h"
 
-#include "client/core/PlayerManager.h"
-#include "client/core/StringManager.h"
 #include "client/core/actions/ActionManager.h"
 #include "client/core/definitions/DataObjectManager.h"
+#include "client/core/text/StringManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/session/services/IBlessingService.h"
 #include "client/session/services/ITechnologyService.h"
 #include "engine/base/Log.h"
@@ -16,7 +16,7 @@ using Data::Actions::SkillType;
 
 PlayerService::PlayerService(
     MessageBroker& broker, const ITechnologyService& technology, const IBlessingService& blessing)
-    : _technology(technology), _blessing(blessing), subscriptions(broker)
+    : ownTechnology(technology), ownBlessing(blessing), subscriptions(broker)
 {
     subscriptions.Add(this, &PlayerService::OnInitializeCommit);
     subscriptions.Add(this, &PlayerService::OnFinalizeCommit);
@@ -25,7 +25,7 @@ PlayerService::PlayerService(
     subscriptions.Add(this, &PlayerService::OnAgeRewardsUpdated);
     subscriptions.Add(this, &PlayerService::OnPlayerRelationshipsUpdated);
     subscriptions.Add(this, &PlayerService::OnPlayerEnvironmentUpdate);
-    if (auto* players = PlayerManager::instance())
+    if (auto* players = PlayerManager::CurrentOrNone())
         spawns = players->onPlayerSpawned.Add(this, &PlayerService::OnSelfSpawned);
 }
 
@@ -33,15 +33,15 @@ PlayerService::PlayerService(
 
 void PlayerService::OnInitializeCommit(const MessagePayload<InitializeCommit>& message)
 {
-    _currentActionFailure = message.What.reactionContext->error;
+    currentActionFailure = message.What.reactionContext->error;
 }
 
 void PlayerService::OnFinalizeCommit(const MessagePayload<FinalizeCommit>& message)
 {
     const ReactionContext* context = message.What.reactionContext.get();
-    const auto* players = PlayerManager::instance();
+    const auto* players = PlayerManager::CurrentOrNone();
     if (context && context->type == ActionType::PLAYER_REPORT && players && context->actorId == players->selfPlayerId())
-        onReportSubmitted(_currentActionFailure);
+        onReportSubmitted(currentActionFailure);
 }
 
 // --- The profile
@@ -49,10 +49,10 @@ void PlayerService::OnFinalizeCommit(const MessagePayload<FinalizeCommit>& messa
 void PlayerService::OnPlayerProfileUpdated(const MessagePayload<PlayerProfileUpdate>& message)
 {
     const PlayerProfileUpdate& profile = message.What;
-    if (std::exchange(_role, profile.role) != profile.role)
-        onRoleChanged(_role);
-    UpdatePoints(_soulPoints, profile.soulPoints, onSoulPointChanged);
-    UpdatePoints(_karma, profile.karma, onKarmaChanged);
+    if (std::exchange(ownRole, profile.role) != profile.role)
+        onRoleChanged(ownRole);
+    UpdatePoints(ownSoulPoints, profile.soulPoints, onSoulPointChanged);
+    UpdatePoints(ownKarma, profile.karma, onKarmaChanged);
     UpdateSkills(profile.skills);
     UpdateMedals(profile.medals);
 }
@@ -72,16 +72,16 @@ static const PlayerProfileUpdate::Skill* Find(const std::vector<PlayerProfileUpd
 
 void PlayerService::UpdateSkills(const std::vector<Profile::Skill>& skills)
 {
-    auto before = std::exchange(_skills, skills);
+    auto before = std::exchange(ownSkills, skills);
     for (const Profile::Skill& skill : skills)
         if (auto* old = Find(before, skill.type); old && old->experience < skill.experience)
             onSkillExpBumped(
-                {skill.type, skill.level - old->level, skill.experience - old->experience, _currentActionFailure});
+                {skill.type, skill.level - old->level, skill.experience - old->experience, currentActionFailure});
 }
 
 void PlayerService::UpdateMedals(const Data::GeneralCurrency& medals)
 {
-    auto before = std::exchange(_medals, medals);
+    auto before = std::exchange(ownMedals, medals);
     if (!before)
         return;
     Data::GeneralCurrency change = medals - *before;
@@ -93,8 +93,8 @@ void PlayerService::UpdateMedals(const Data::GeneralCurrency& medals)
 
 int PlayerService::GetActiveSkillLevel(SkillType skillType) const
 {
-    auto* skill = Find(_skills, skillType);
-    return (skill ? skill->level : 0) + _blessing.GetSkillLevelBoost(skillType);
+    auto* skill = Find(ownSkills, skillType);
+    return (skill ? skill->level : 0) + ownBlessing.GetSkillLevelBoost(skillType);
 }
 
 // --- Food and surroundings
@@ -102,17 +102,17 @@ int PlayerService::GetActiveSkillLevel(SkillType skillType) const
 void PlayerService::OnFoodCollectionsUpdated(const MessagePayload<FoodCollectionsUpdate>& message)
 {
     if (!message.What.incremental)
-        _foodsEaten.clear();
+        foodsEaten.clear();
     for (const std::string& food : message.What.foods)
-        if (uint32_t id = Data::StringManager::StringId(food); _foodsEaten.insert(id).second)
+        if (uint32_t id = Data::StringManager::StringId(food); foodsEaten.insert(id).second)
             onNewFoodEaten(id);
 }
 
 void PlayerService::OnPlayerEnvironmentUpdate(const MessagePayload<PlayerEnvironmentUpdate>& message)
 {
-    _currEnv = message.What;
-    onCurrRoomChanged(_currEnv.room ? &*_currEnv.room : nullptr);
-    onCurrEnvStatusChanged(_currEnv);
+    ownCurrEnv = message.What;
+    onCurrRoomChanged(ownCurrEnv.room ? &*ownCurrEnv.room : nullptr);
+    onCurrEnvStatusChanged(ownCurrEnv);
 }
 
 // --- Knowledge
@@ -121,22 +121,22 @@ bool PlayerService::HasKnowledgeOf(const Data::DataObject* data) const
 {
     if (!data)
         return false;
-    TechLevel needed = data->techLevel(), reached = _technology.currTechLevel();
+    TechLevel needed = data->techLevel(), reached = ownTechnology.currTechLevel();
     if (needed < reached || knowsEverything)
         return true;
-    return needed == reached && (!data->techNodeDef() || _technology.isTechNodeCompleted(*data->techNodeDef()));
+    return needed == reached && (!data->techNodeDef() || ownTechnology.isTechNodeCompleted(*data->techNodeDef()));
 }
 
 bool PlayerService::TribeHasKnowledgeOf(uint32_t productId) const
 {
-    auto* catalogue = DataObjectManager::singleton();
+    auto* catalogue = DataObjectManager::CurrentOrNone();
     return catalogue && HasKnowledgeOf(catalogue->getObjectData(productId).get());
 }
 
 // A category is known with any of its members.
 bool PlayerService::HasKnowledgeOf(uint32_t productId) const
 {
-    auto* catalogue = DataObjectManager::singleton();
+    auto* catalogue = DataObjectManager::CurrentOrNone();
     if (!catalogue)
         return false;
     std::vector<uint32_t> names;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/contracts/IPlayerService.h"
-#include "client/core/changes/PlayerProfileUpdate.h"
+#include "client/core/player/PlayerProfileUpdate.h"
 #include "client/protocol/changes/CommitUpdates.h"
 #include "client/protocol/changes/PlayerUpdates.h"
 #include "client/session/Subscriptions.h"
@@ -19,10 +19,10 @@ class PlayerService : public virtual IPlayerService
 public:
     PlayerService(MessageBroker& broker, const ITechnologyService& technology, const IBlessingService& blessing);
 
-    EPlayerRole role() const override { return _role; }
-    int soulPoints() const override { return _soulPoints; }
-    int karma() const override { return _karma; }
-    const PlayerEnvironment& currEnv() const override { return _currEnv; }
+    EPlayerRole role() const override { return ownRole; }
+    int soulPoints() const override { return ownSoulPoints; }
+    int karma() const override { return ownKarma; }
+    const PlayerEnvironment& currEnv() const override { return ownCurrEnv; }
 
     bool HasKnowledgeOf(const Data::DataObject* data) const override;
     bool HasKnowledgeOf(uint32_t productId) const override;
@@ -30,7 +30,7 @@ public:
     bool forceAllKnowledge() const override { return knowsEverything; }
     void forceAllKnowledge(bool value) override { knowsEverything = value; }
 
-    bool HasEatenFood(uint32_t nameId) const override { return _foodsEaten.contains(nameId); }
+    bool HasEatenFood(uint32_t nameId) const override { return foodsEaten.contains(nameId); }
     Relationship getRelationshipToSelf(uint64_t otherPlayerId) const override;
     int GetActiveSkillLevel(Data::Actions::SkillType skillType) const override;
 
@@ -55,24 +55,24 @@ private:
     void OnSelfSpouseChanged(HumanoidController&, uint64_t spouseId);
     void CheckAgeRewards();
 
-    const ITechnologyService& _technology;
-    const IBlessingService& _blessing;
+    const ITechnologyService& ownTechnology;
+    const IBlessingService& ownBlessing;
     bool knowsEverything = false;
 
-    EPlayerRole _role = EPlayerRole::guest;
-    int _soulPoints = unknown, _karma = unknown;
-    std::optional<Data::GeneralCurrency> _medals;
-    std::vector<Profile::Skill> _skills;
-    std::unordered_set<uint32_t> _foodsEaten;                              // ids of full names
-    ActionFailureReason _currentActionFailure = ActionFailureReason::NONE; // of the commit that is being applied
-    PlayerEnvironment _currEnv;
+    EPlayerRole ownRole = EPlayerRole::guest;
+    int ownSoulPoints = unknown, ownKarma = unknown;
+    std::optional<Data::GeneralCurrency> ownMedals;
+    std::vector<Profile::Skill> ownSkills;
+    std::unordered_set<uint32_t> foodsEaten;                              // ids of full names
+    ActionFailureReason currentActionFailure = ActionFailureReason::NONE; // of the commit that is being applied
+    PlayerEnvironment ownCurrEnv;
 
     static constexpr int none = -1;
-    Protocol::Changes::AgeRewardsUpdate _ageRewards;
-    int _selfAge = none;
-    int _currRewardAge = none; // of the reward that is offered now
-    uint64_t _selfSpouseId = 0;
-    std::unordered_map<uint64_t, Relationship> _relationships;
+    Protocol::Changes::AgeRewardsUpdate ageRewards;
+    int selfAge = none;
+    int currRewardAge = none; // of the reward that is offered now
+    uint64_t selfSpouseId = 0;
+    std::unordered_map<uint64_t, Relationship> relationships;
 
     engine::Connection spawns, ages, marriages;
     Subscriptions subscriptions;

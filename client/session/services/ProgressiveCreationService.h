@@ -10,11 +10,11 @@ class ProgressiveCreationService : public virtual IProgressiveCreationService
 {
 public:
     ProgressiveCreationService(IClientCmdHandler& cmdHandler, const SessionParts& parts)
-        : _cmdHandler(cmdHandler), parts(parts)
+        : ownCmdHandler(cmdHandler), parts(parts)
     {
     }
 
-    void SetActionProvider(std::shared_ptr<const IActionProvider> actions) { _actions = std::move(actions); }
+    void SetActionProvider(std::shared_ptr<const IActionProvider> actions) { ownActions = std::move(actions); }
 
     IProgressiveCreationPanel* create(const std::string& result) override
     {
@@ -27,13 +27,13 @@ public:
             });
         return panel;
     }
-    const IActionProvider* actions() const override { return _actions.get(); }
-    IClientCmdHandler& cmdHandler() override { return _cmdHandler; }
+    const IActionProvider* actions() const override { return ownActions.get(); }
+    IClientCmdHandler& cmdHandler() override { return ownCmdHandler; }
 
 private:
-    IClientCmdHandler& _cmdHandler;
+    IClientCmdHandler& ownCmdHandler;
     const SessionParts& parts;
-    std::shared_ptr<const IActionProvider> _actions;
+    std::shared_ptr<const IActionProvider> ownActions;
 };
 
 } // namespace Game::Services

@@ -25,67 +25,67 @@ TechnologyService::TechnologyService(MessageBroker& broker) : subscriptions(brok
 
 void TechnologyService::SetGroupService(IGroupChatService& groupService)
 {
-    _groupService = &groupService;
+    ownGroupService = &groupService;
     newMembers = groupService.onLiveMemberAdded.Add(this, &TechnologyService::OnLiveMemberAdded);
 }
 
 bool TechnologyService::isTechNodeCompleted(const TechNodeDef& def) const
 {
-    if (def.level() != _currLevel)
-        return def.level() < _currLevel;
-    return std::any_of(_currCompleted.begin(), _currCompleted.end(), [&](auto& node) { return node.get() == &def; });
+    if (def.level() != currLevel)
+        return def.level() < currLevel;
+    return std::any_of(currCompleted.begin(), currCompleted.end(), [&](auto& node) { return node.get() == &def; });
 }
 
 ITechnologyService::Node TechnologyService::getTechNodeSelection(uint64_t playerId) const
 {
-    if (_isOnBonusStage)
+    if (isOnBonusStage)
         return bonusDummyNode();
-    auto found = _playerSelections.find(playerId);
-    return found == _playerSelections.end() ? nullptr : found->second;
+    auto found = playerSelections.find(playerId);
+    return found == playerSelections.end() ? nullptr : found->second;
 }
 
 std::shared_ptr<TechNodeDef> TechnologyService::Find(TechLevel level, const std::string& id) const
 {
-    return _defsBank ? _defsBank->FindTechNodeDef(level, id, /*missingAsError*/ true) : nullptr;
+    return defsBank ? defsBank->FindTechNodeDef(level, id, /*missingAsError*/ true) : nullptr;
 }
 
 std::shared_ptr<TechNodeDef> TechnologyService::bonusDummyNode() const
 {
-    return _defsBank ? _defsBank->FindTechNodeDef(TechLevel::bonus_age, TechNodeDef::kBonusDummyNodeName, false)
-                     : nullptr;
+    return defsBank ? defsBank->FindTechNodeDef(TechLevel::bonus_age, TechNodeDef::kBonusDummyNodeName, false)
+                    : nullptr;
 }
 
 void TechnologyService::OnTechNodeDefinitions(const MessagePayload<Bank>& message)
 {
-    if (_defsBank)
+    if (defsBank)
         return Log::Error("there is already a tech node def bank in the TechnologyService");
-    _defsBank = message.What;
+    defsBank = message.What;
     if (!bonusDummyNode())
-        _defsBank->AddTechNodeDef(TechNodeDef::CreateDummyForBonusStage(0, {}));
+        defsBank->AddTechNodeDef(TechNodeDef::CreateDummyForBonusStage(0, {}));
 }
 
 void TechnologyService::OnTechLevelUpdated(const MessagePayload<TechLevelUpdate>& message)
 {
-    _currLevel = message.What.level;
+    currLevel = message.What.level;
     onTechLevelChanged(currTechLevel());
-    _currCompleted.clear();
+    currCompleted.clear();
 }
 
 void TechnologyService::OnTechNodesCompleted(const MessagePayload<TechNodesComplete>& message)
 {
     for (const std::string& id : message.What.ids)
-        if (Node node = Find(_currLevel, id))
+        if (Node node = Find(currLevel, id))
         {
-            if (_currCompleted.insert(node).second)
+            if (currCompleted.insert(node).second)
                 onTechNodeCompleted(node);
             else
-                Log::Error("{} in {} is already in the completed set", id, ToText(_currLevel));
+                Log::Error("{} in {} is already in the completed set", id, ToText(currLevel));
         }
 }
 
 void TechnologyService::OnTechNodeUpdated(const MessagePayload<TechNodeUpdate>& message)
 {
-    if (Node node = Find(_currLevel, message.What.id))
+    if (Node node = Find(currLevel, message.What.id))
         onTechNodeUpdated(node, {message.What.progress});
 }
 
@@ -94,21 +94,21 @@ void TechnologyService::OnTechNodeSelectionUpdated(const MessagePayload<TechNode
     const auto& [level, id, playerId] = message.What;
     Node node;
     if (id.empty())
-        _playerSelections.erase(playerId);
+        playerSelections.erase(playerId);
     else
-        _playerSelections[playerId] = node = Find(level, id);
-    if (!_isOnBonusStage)
+        playerSelections[playerId] = node = Find(level, id);
+    if (!isOnBonusStage)
         onTechNodeSelected(playerId, node);
 }
 
 void TechnologyService::OnBonusStageIsOnChanged(const MessagePayload<BonusStageIsOnUpdate>& message)
 {
-    if (message.What.isOn == _isOnBonusStage)
+    if (message.What.isOn == isOnBonusStage)
         return;
-    _isOnBonusStage = message.What.isOn;
+    isOnBonusStage = message.What.isOn;
     onTechLevelChanged(currTechLevel());
-    if (_isOnBonusStage && _groupService)
-        for (const auto& member : std::vector(_groupService->liveMembers()))
+    if (isOnBonusStage && ownGroupService)
+        for (const auto& member : std::vector(ownGroupService->liveMembers()))
             OnLiveMemberAdded(member);
 }
 
@@ -123,20 +123,20 @@ void TechnologyService::OnBonusStageValueChanged(const MessagePayload<BonusStage
 
 void TechnologyService::OnUnusedScoreChanged(const MessagePayload<UnusedScoreUpdate>& message)
 {
-    _unusedScores = message.What.unusedScores;
-    onUnusedScoreChanged(_unusedScores);
+    ownUnusedScores = message.What.unusedScores;
+    onUnusedScoreChanged(ownUnusedScores);
 }
 
 void TechnologyService::OnTechNodeProgressScalerChanged(const MessagePayload<TechNodeProgressScalerUpdate>& message)
 {
-    _nodeProgressScaler = message.What.scaler;
-    onTechNodeProgressScalerChanged(_nodeProgressScaler);
+    nodeProgressScaler = message.What.scaler;
+    onTechNodeProgressScalerChanged(nodeProgressScaler);
 }
 
 // In the bonus stage all work on the same.
 void TechnologyService::OnLiveMemberAdded(const std::shared_ptr<GroupChat::ChatOwner>& member)
 {
-    if (_isOnBonusStage)
+    if (isOnBonusStage)
         onTechNodeSelected(member->playerId, bonusDummyNode());
 }
 

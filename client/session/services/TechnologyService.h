@@ -21,10 +21,10 @@ public:
 
     void SetGroupService(IGroupChatService& groupService); // knows who takes part in the bonus stage
 
-    const Data::TechNodeDefBank* techNodeDefBank() const override { return _defsBank.get(); }
-    TechLevel currTechLevel() const override { return _isOnBonusStage ? TechLevel::bonus_age : _currLevel; }
-    Data::GeneralCurrency unusedScores() const override { return _unusedScores; }
-    float techNodeProgressScaler() const override { return _nodeProgressScaler; }
+    const Data::TechNodeDefBank* techNodeDefBank() const override { return defsBank.get(); }
+    TechLevel currTechLevel() const override { return isOnBonusStage ? TechLevel::bonus_age : currLevel; }
+    Data::GeneralCurrency unusedScores() const override { return ownUnusedScores; }
+    float techNodeProgressScaler() const override { return nodeProgressScaler; }
     bool isTechNodeCompleted(const Data::TechNodeDef& def) const override;
     Node getTechNodeSelection(uint64_t playerId) const override;
 
@@ -45,14 +45,14 @@ private:
     std::shared_ptr<Data::TechNodeDef> Find(TechLevel level, const std::string& id) const; // logs a miss
     std::shared_ptr<Data::TechNodeDef> bonusDummyNode() const;
 
-    Bank _defsBank;
-    TechLevel _currLevel = TechLevel::stone_age_1;
-    std::set<Node> _currCompleted; // of the current level
-    std::unordered_map<uint64_t, Node> _playerSelections;
-    bool _isOnBonusStage = false;
-    Data::GeneralCurrency _unusedScores;
-    float _nodeProgressScaler = 1;
-    IGroupChatService* _groupService = nullptr;
+    Bank defsBank;
+    TechLevel currLevel = TechLevel::stone_age_1;
+    std::set<Node> currCompleted; // of the current level
+    std::unordered_map<uint64_t, Node> playerSelections;
+    bool isOnBonusStage = false;
+    Data::GeneralCurrency ownUnusedScores;
+    float nodeProgressScaler = 1;
+    IGroupChatService* ownGroupService = nullptr;
     engine::Connection newMembers;
     Subscriptions subscriptions;
 };

@@ -35,7 +35,7 @@ void TribeService::OnTribeUpdate(const MessagePayload<TribeUpdate>& message)
 
 void TribeService::OnPortalListUpdate(const MessagePayload<PortalListUpdate>& message)
 {
-    _portals = message.What.portals;
+    ownPortals = message.What.portals;
     onPortalListChanged();
 }
 

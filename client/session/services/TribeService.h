@@ -14,7 +14,7 @@ public:
     const std::string& TribeName() const override { return known.Name; }
     Time TimeUntil() const override { return known.TimeUntil; }
     bool IsOwnerless() const override { return known.IsOwnerless; }
-    const std::vector<PortalInfo>& portals() const override { return _portals; }
+    const std::vector<PortalInfo>& portals() const override { return ownPortals; }
     uint64_t spawnMarkerId() const override { return known.SpawnMarkerId; }
 
 private:
@@ -23,7 +23,7 @@ private:
 
     Protocol::Changes::TribeUpdate known;
     bool hasName = false; // even an empty one
-    std::vector<PortalInfo> _portals;
+    std::vector<PortalInfo> ownPortals;
     Subscriptions subscriptions;
 };
 

@@ -1,6 +1,6 @@
-#include "client/core/CultureManager.h"
-#include "client/core/StringCipher.h"
-#include "client/core/Terms.h"
+#include "client/core/text/CultureManager.h"
+#include "client/core/cipher/StringCipher.h"
+#include "client/core/text/Terms.h"
 
 #include "engine/base/Log.h"
 #include "engine/content/Resources.h"

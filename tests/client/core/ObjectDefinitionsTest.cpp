@@ -1,7 +1,7 @@
-#include "client/core/StringManager.h"
-#include "client/core/Terms.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/definitions/Kinds.h"
+#include "client/core/text/StringManager.h"
+#include "client/core/text/Terms.h"
 #include "client/core/wire/ObjectDefinitionsSerializer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Runtime.h"
@@ -61,7 +61,7 @@ TEST_F(ObjectDefinitions, EveryKindIsThere)
     ASSERT_EQ(catalogue.allObjects().size(), 20u); // with "nothing"
     std::set<std::string_view> kinds;
     for (auto* object : catalogue.allObjects())
-        kinds.insert(object->m_data->kind());
+        kinds.insert(object->ownData->kind());
     EXPECT_EQ(kinds.size(), 10u);
     EXPECT_TRUE(Get<Data::Humanoid>("adult")->isMale());
     EXPECT_TRUE(Get<Data::TribeAccessor>("portal")->isPortal());

@@ -1,4 +1,4 @@
-#include "client/core/GlobalSettingsManager.h"
+#include "client/core/settings/GlobalSettingsManager.h"
 
 #include "engine/store/DataFolder.h"
 

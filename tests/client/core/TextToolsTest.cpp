@@ -1,8 +1,8 @@
-#include "client/core/CompositeFormat.h"
-#include "client/core/Rijndael256.h"
-#include "client/core/StringCipher.h"
-#include "client/core/StringManager.h"
-#include "client/core/VersionManager.h"
+#include "client/core/cipher/Rijndael256.h"
+#include "client/core/cipher/StringCipher.h"
+#include "client/core/settings/VersionManager.h"
+#include "client/core/text/CompositeFormat.h"
+#include "client/core/text/StringManager.h"
 
 #include "engine/base/Log.h"
 

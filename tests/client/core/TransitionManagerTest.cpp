@@ -15,8 +15,8 @@ TEST(TransitionManager, MeasuresHowDeepThingsLieInTheTree)
         return TransitionDefinition{
             .oriActor = actor, .oriTarget = target, .newActor = newActor, .newTarget = newTarget, .isHintable = true};
     };
-    DataConfigManager::instance().Update({.transitionDefinitions = {transition(1, 2, 3, 0), transition(3, -1, 4, 0),
-                                              transition(4, 9, 5, 0), transition(0, 7, 8, 9)}});
+    DataConfigManager::Current().Update({.transitionDefinitions = {transition(1, 2, 3, 0), transition(3, -1, 4, 0),
+                                             transition(4, 9, 5, 0), transition(0, 7, 8, 9)}});
 
     for (auto [id, depth] : {std::pair(1, 0), {3, 1}, {4, 2}, {5, TransitionManager::kUnreachable}})
         EXPECT_EQ(table.GetObjectDepth(id), depth) << id;
@@ -25,7 +25,7 @@ TEST(TransitionManager, MeasuresHowDeepThingsLieInTheTree)
     EXPECT_EQ(table.GetTransFromSource(0, 7)->newTarget, 9);
     EXPECT_EQ(table.GetHintables(9, false).size(), 1u);
 
-    DataConfigManager::instance().Initialize();
+    DataConfigManager::Current().Initialize();
     EXPECT_TRUE(table.AllTransitions().empty());
     TransitionManager::naturalObjIds = [] { return std::vector<int>(); };
 }

@@ -1,4 +1,4 @@
-#include "client/core/GlobalSettingsManager.h"
+#include "client/core/settings/GlobalSettingsManager.h"
 #include "client/interaction/GameInputEventHandler.h"
 #include "client/interaction/InputShortcutManager.h"
 #include "client/map/view/WorldViewer.h"
@@ -174,7 +174,7 @@ TEST_F(GameInput, WithoutTheFocusTheWorldGetsNoInput)
 
 TEST_F(GameInput, ShortcutsAreTheKeysOfThePlayer)
 {
-    auto& shortcuts = InputShortcutManager::singleton();
+    auto& shortcuts = InputShortcutManager::Current();
     for (int place = 0; place < 256; place++)
         if (input.key(place) && input.key(place)->path() == "keyboard/w")
             input.key(place)->displayName("Z"); // on a French keyboard

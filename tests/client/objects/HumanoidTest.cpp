@@ -119,7 +119,7 @@ TEST_F(HumanoidTest, ThingsGoAndComeBackWithTheDead)
 
 TEST_F(HumanoidTest, TheOwnDeathIsToldOnce)
 {
-    Game::PlayerManager::instance()->SetSelfInstanceId(7);
+    Game::PlayerManager::Current().SetSelfInstanceId(7);
     int deaths = 0;
     auto listening = HumanoidController::selfDeathEvent.Add([&](float age, auto) { deaths += int(age); });
     ada.status.age = 30;

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "client/contracts/IdentifierUtils.h"
-#include "client/core/PlayerManager.h"
-#include "client/core/StringManager.h"
 #include "client/core/definitions/DataObjectManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/map/WorldMap.h"
-#include "client/objects/ObjectManager.h"
 #include "client/objects/RegisterObjects.h"
-#include "client/objects/WorldChanges.h"
+#include "client/objects/changes/WorldChanges.h"
+#include "client/objects/registry/ObjectManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/broker/MessageContext.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Templates.h"
@@ -63,14 +63,14 @@ struct Island
     void Commit()
     {
         for (uint64_t id : context.danglingInstances())
-            ObjectManager::singleton()->RecycleObject(id);
+            ObjectManager::Current().RecycleObject(id);
         context.Clear();
     }
 
     template <typename View = InstancedObject>
     View* Find(uint64_t id) const
     {
-        return Game::InstanceManager::Instance()->Find<View>(id);
+        return Game::InstanceManager::Current().Find<View>(id);
     }
 
 private:

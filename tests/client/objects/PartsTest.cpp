@@ -1,11 +1,11 @@
-#include "client/objects/ObjectFactoryInfo.h"
 #include "client/objects/ProgressiveCooldown.h"
+#include "client/objects/changes/ChangeStream.h"
 #include "client/objects/parts/ColorCoatUtils.h"
 #include "client/objects/parts/RandomUtils.h"
 #include "client/objects/people/PlayerMoveUtils.h"
 #include "client/objects/people/PlayerRigSpecializer.h"
-#include "client/objects/pool/ChangeStream.h"
-#include "client/objects/pool/PoolManager.h"
+#include "client/objects/registry/ObjectFactoryInfo.h"
+#include "engine/pool/PoolManager.h"
 #include "tests/client/objects/Island.h"
 
 #include <gmock/gmock.h>
@@ -89,7 +89,7 @@ TEST(PlayerMoveUtils, LoopsAreCutOut)
     EXPECT_THAT(path, ElementsAre(TilePosition(0, 1), a));
 }
 
-struct Resetting : engine::Component, virtual IResetable
+struct Resetting : engine::Component, virtual engine::IResetable
 {
     static inline std::string calls;
     void ResetInstance() override { calls += "r" + object().name; }
@@ -101,7 +101,7 @@ TEST(PoolManager, AllPartsAreResetBeforeAnyIsToldSo)
     Island island;
     engine::SceneObject srcTemplate("a");
     srcTemplate.Add<Resetting>();
-    PoolManager& pools = PoolManager::instance();
+    engine::PoolManager& pools = engine::PoolManager::Current();
     engine::SceneObject& instance = pools.GetInstance(srcTemplate);
     engine::NewObject("b", &instance).Add<Resetting>();
     Resetting::calls.clear();

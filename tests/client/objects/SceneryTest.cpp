@@ -73,7 +73,7 @@ TEST_F(Scenery, WhatIsNearerCoversWhatIsBehind)
 {
     auto orderOf = [](uint64_t id)
     {
-        auto* view = Game::InstanceManager::Instance()->Find<InstancedObject>(id);
+        auto* view = Game::InstanceManager::Current().Find<InstancedObject>(id);
         return view->object().GetInChildren<engine::SortingGroup>()->sortingOrder();
     };
     viewer->ChangeZoom(-5);

@@ -1,6 +1,6 @@
 #include "Records.h"
 
-#include "client/core/changes/LifeStatisticsUpdate.h"
+#include "client/core/player/LifeStatisticsUpdate.h"
 #include "client/protocol/changes/BlessingUpdates.h"
 #include "client/protocol/changes/GroupChatUpdates.h"
 #include "client/protocol/changes/MissionUpdates.h"

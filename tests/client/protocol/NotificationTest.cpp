@@ -1,7 +1,7 @@
 #include "Records.h"
 
-#include "client/core/Base64.h"
-#include "client/core/Terms.h"
+#include "client/core/cipher/Base64.h"
+#include "client/core/text/Terms.h"
 #include "client/protocol/changes/ServerGenericMessage.h"
 #include "engine/base/Log.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 #include "client/protocol/serialization/FlatBuffersSerializer.h"
 #include "schema/Build.h"
 #include "schema/InstanceRecord.h"

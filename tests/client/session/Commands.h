@@ -3,9 +3,9 @@
 #include "client/contracts/IOwnCharacter.h"
 #include "client/contracts/IRidable.h"
 #include "client/contracts/IdentifierUtils.h"
-#include "client/core/InstanceManager.h"
-#include "client/core/PlayerManager.h"
 #include "client/map/TravellingPath.h"
+#include "client/objects/registry/InstanceManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/session/CommandHandler.h"
 #include "schema/Message.h"
 #include "schema/Messages.h"
@@ -27,8 +27,6 @@ struct Walker : FakeView, virtual IOwnCharacter, virtual Data::IRidable
     TilePosition gridPosition() const override { return at; }
     void gridPosition(TilePosition value) override { at = value; }
     WorldMap* worldMap() const override { return map; }
-    HumanoidController& controller() override { return reinterpret_cast<HumanoidController&>(*this); } // never used
-    void SetCurrentAge(int) override {}
 
     engine::Vector2 position2d() const override { return at; }
     void position2d(engine::Vector2 value) override { at = ToTile(value); }

@@ -1,4 +1,4 @@
-#include "client/core/Terms.h"
+#include "client/core/text/Terms.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/session/CommandHandler.h"
@@ -53,7 +53,7 @@ struct News : testing::Test, Island
     Game::Services::GameServices services{broker, commands, parts};
     WorldNews world{broker, map, parts};
     SessionNews news{broker, map, commands, services, parts};
-    MessageQueue queue{broker, [](uint64_t id) { ObjectManager::singleton()->RecycleObject(id); }};
+    MessageQueue queue{broker, [](uint64_t id) { ObjectManager::Current().RecycleObject(id); }};
     HumanoidUpdate self = Record<HumanoidUpdate>("person.adult", selfId, At(2, 2));
     HumanoidUpdate other = Record<HumanoidUpdate>("person.adult", otherId, At(3, 3));
 
@@ -84,7 +84,7 @@ struct News : testing::Test, Island
 
 TEST_F(News, TheOwnCharacterIsShownWithTheFirstCommit)
 {
-    EXPECT_EQ(Game::PlayerManager::instance()->selfPlayer(), Find<HumanoidController>(selfId));
+    EXPECT_EQ(Game::PlayerManager::Current().selfPlayer(), Find<HumanoidController>(selfId));
     self.compass = {{{9, 9}, "home"}};
     Commit({}, self);
     EXPECT_THAT(screen.Take(), ElementsAre("to home"));

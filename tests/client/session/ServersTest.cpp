@@ -30,7 +30,7 @@ TEST(Servers, RegionsComeFromThePackage)
     engine::Resources resources;
     engine::Templates templates;
     resources.AddFolder("content");
-    auto& regions = HeadServerManager::instance();
+    auto& regions = HeadServerManager::Current();
     ASSERT_EQ(regions.GetVisibleHeadServers().size(), 1u);
     EXPECT_EQ(regions.GetHeadServerByName("China - preview")->name, "China - preview");
     EXPECT_EQ(regions.GetHeadServerByName("nowhere"), regions.GetVisibleHeadServers()[0]);

@@ -1,6 +1,6 @@
-#include "client/core/InstanceManager.h"
-#include "client/core/PlayerManager.h"
 #include "client/core/definitions/TechNodeDefBank.h"
+#include "client/objects/registry/InstanceManager.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/session/CommandHandler.h"
 #include "client/session/services/GameServices.h"

@@ -1,6 +1,6 @@
 #include "tools/world/World.h"
 
-#include "client/core/StringManager.h"
+#include "client/core/text/StringManager.h"
 #include "engine/base/Log.h"
 #include "engine/store/DataFolder.h"
 #include "schema/Messages.h"

@@ -182,7 +182,7 @@ TEST_F(Ground, ZoomSpringsBack)
     engine::LogCapture log;
     engine::Copy(viewer);
     EXPECT_TRUE(log.Has("There are multiple instances of WorldViewer active at the same time"));
-    EXPECT_EQ(WorldViewer::current(), &viewer);
+    EXPECT_EQ(WorldViewer::CurrentOrNone(), &viewer);
 }
 
 TEST(Room, NeighbouringTilesShareCorners)

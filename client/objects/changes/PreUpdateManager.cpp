@@ -1,0 +1,1 @@
+#include "client/objects/changes/PreUpdateManager.h"

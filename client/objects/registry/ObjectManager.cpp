@@ -1,0 +1,105 @@
+#include "client/objects/registry/ObjectManager.h"
+
+#include "client/contracts/IChunk.h"
+#include "client/core/definitions/DataObjectManager.h"
+#include "engine/content/Resources.h"
+#include "engine/content/Templates.h"
+#include "engine/pool/PoolManager.h"
+
+using Game::InstanceManager;
+
+void ObjectManager::OnCreate()
+{
+    OneInScene::OnCreate();
+    constexpr std::string_view index = "Index/ObjectFactoryInfo";
+    if (engine::Resources::Current().Find(index))
+        engine::Templates::Current().ReadRecord(index, objectIds);
+    objectIds.BuildTables();
+}
+
+// --- Making
+
+void ObjectManager::WarnOfMissing(const std::string& typeName, const std::string& viewKind)
+{
+    engine::Log::Warning("Failed to load {} as {}", typeName, viewKind);
+}
+
+InstancedObject* ObjectManager::Create(const engine::SceneObject& srcTemplate, const std::string& typeName,
+    uint64_t instanceId, WorldMap* map, Pooling pooling)
+{
+    bool isNew = true;
+    engine::SceneObject& instance = pooling == Pooling::Yes
+                                        ? engine::PoolManager::Current().GetInstance(srcTemplate, &isNew)
+                                        : engine::Copy(srcTemplate);
+    instance.scale(srcTemplate.scale());
+    auto* view = instance.Get<InstancedObject>();
+    if (!isNew)
+        view->Reinitialize(instanceId, map);
+    else
+    {
+        const DataObjectManager* catalogue = DataObjectManager::CurrentOrNone();
+        auto data = catalogue ? catalogue->getObjectData(typeName) : nullptr;
+        try
+        {
+            if (!data)
+                throw std::invalid_argument("there is no definition");
+            view->Initialize(instanceId, map, std::move(data));
+        }
+        catch (const std::exception& failure) // nothing half-made may stay in the scene or reach the pool
+        {
+            engine::Log::Error("No view can be made for '{}': {}", typeName, failure.what());
+            engine::Destroy(&instance);
+            return nullptr;
+        }
+    }
+    RegisterInstance(*view);
+    return view;
+}
+
+InstancedObject* ObjectManager::CreatePreview(
+    const std::string& typeName, WorldMap* map, std::unique_ptr<Data::DataObject> data)
+{
+    auto* srcTemplate = ObjectTemplates::Current().GetPreview(typeName);
+    if (!srcTemplate || !srcTemplate->Get<InstancedObject>())
+        return WarnOfMissing(typeName, "InstancedObject"), nullptr;
+    auto* view = engine::Copy(*srcTemplate).Get<InstancedObject>();
+    view->Initialize(0, map, std::move(data));
+    return view;
+}
+
+void ObjectManager::RegisterInstance(InstancedObject& view)
+{
+    if (view.instanceId() == 0)
+        return;
+    InstanceManager& instances = *InstanceManager::CurrentOrNone();
+    if (instances.Find(view.instanceId())) // the server has given the id to something else
+        RecycleObject(view.instanceId());
+    instances.AddInstance(view.instanceId(), view);
+    objectCreatedEvent(view);
+}
+
+// --- Taking back
+
+void ObjectManager::RecycleObject(IObject& object)
+{
+    if (auto* view = dynamic_cast<InstancedObject*>(&object))
+        Recycle(*view);
+}
+
+void ObjectManager::RecycleObject(uint64_t instanceId)
+{
+    if (auto* view = InstanceManager::Current().Find<InstancedObject>(instanceId))
+        Recycle(*view);
+}
+
+void ObjectManager::Recycle(InstancedObject& view)
+{
+    view.parent(nullptr);
+    view.onPreRecycled(view);
+    view.aboutToRecycle(view);
+    if (auto* instances = InstanceManager::CurrentOrNone(); instances && view.instanceId() != 0)
+        instances->RemoveInstance(view.instanceId());
+    if (auto* chunk = view.mapChunk())
+        chunk->Remove(view);
+    engine::PoolManager::Current().RecycleInstance(view.object());
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "client/contracts/IObjectRecycler.h"
+#include "client/objects/DataObjectView.h"
+#include "client/objects/registry/InstanceManager.h"
+#include "client/objects/registry/ObjectFactoryInfo.h"
+#include "client/objects/registry/ObjectTemplates.h"
+#include "engine/scene/OneInScene.h"
+
+enum class Pooling
+{
+    No,
+    Yes
+};
+
+// Turns names of objects into views, and takes the views back. A component of each scene that shows objects.
+//     auto* stone = ObjectManager::Current().CreateNewObject<GenericObjectController>("stone", id, map);
+class ObjectManager : public engine::OneInScene<ObjectManager>, public virtual IObjectRecycler
+{
+public:
+    engine::Event<InstancedObject&> objectCreatedEvent; // each view that stands for an object of the server
+
+    void OnCreate() override;
+
+    // None when nothing is known of the name, or it names an object of another kind. The data of a new view is a copy
+    // from the catalogue.
+    template <typename TObject>
+    TObject* CreateNewObject(
+        const std::string& typeName, uint64_t instanceId, WorldMap* map, Pooling pooling = Pooling::Yes)
+    {
+        auto* found = ObjectTemplates::Current().Get(typeName);
+        if (!found || !found->Get<TObject>())
+            return WarnOfMissing(typeName, engine::ComponentType::Of<TObject>().name), nullptr;
+        return static_cast<TObject*>(Create(*found, typeName, instanceId, map, pooling));
+    }
+    // For pictures: with these data, or none.
+    InstancedObject* CreatePreview(const std::string& typeName, WorldMap* map, std::unique_ptr<Data::DataObject> data);
+
+    // Lets go of the view and of all that it holds. Does nothing for an id that names none.
+    void RecycleObject(IObject& object) override;
+    void RecycleObject(uint64_t instanceId);
+    static void Recycle(InstancedObject& view); // also where there is no manager
+
+    static void PreloadObjectTemplates() { ObjectTemplates::Current().Preload(); }
+    static bool preloadTemplatesComplete() { return ObjectTemplates::Current().preloaded(); }
+
+    const ObjectFactoryInfo& factoryInfo() const { return objectIds; }
+
+private:
+    static void WarnOfMissing(const std::string& typeName, const std::string& viewKind);
+    InstancedObject* Create(const engine::SceneObject& srcTemplate, const std::string& typeName, uint64_t instanceId,
+        WorldMap* map, Pooling pooling);
+    void RegisterInstance(InstancedObject& view);
+
+    ObjectFactoryInfo objectIds;
+};

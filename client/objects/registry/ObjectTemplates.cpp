@@ -1,0 +1,95 @@
+#include "client/objects/registry/ObjectTemplates.h"
+
+#include "client/core/definitions/DataObjectManager.h"
+#include "client/core/wire/ObjectDefinitionsSerializer.h"
+#include "engine/content/Resources.h"
+#include "engine/content/Templates.h"
+#include "schema/Message.h"
+#include "schema/Messages.h"
+
+using engine::SceneObject;
+
+// Keys are looked up whole in the package, so a name that the server has made up finds nothing else.
+static const SceneObject* Written(const std::string& folder, const std::string& typeName)
+{
+    std::string name = folder + typeName;
+    return engine::Resources::Current().Find("templates/" + name + ".xml") ? engine::Templates::Current().Get(name)
+                                                                           : nullptr;
+}
+
+const SceneObject* ObjectTemplates::Get(const std::string& typeName)
+{
+    auto found = known.find(typeName);
+    if (found != known.end() && found->second)
+        return found->second.get();
+    const SceneObject* result = Written("objects/", typeName);
+    if (!result)
+        if (auto copy = MakeFromKind(typeName))
+            result = (made[typeName] = std::move(copy)).get();
+    if (result)
+        known[typeName] = result;
+    return result;
+}
+
+const SceneObject* ObjectTemplates::GetPreview(const std::string& typeName)
+{
+    const SceneObject* preview = Written("objects/previews/", typeName);
+    return preview ? preview : Get(typeName);
+}
+
+std::unique_ptr<SceneObject> ObjectTemplates::MakeFromKind(const std::string& typeName) const
+{
+    const DataObjectManager* catalogue = DataObjectManager::CurrentOrNone();
+    if (!catalogue || !catalogue->hasObjectData(typeName))
+        return nullptr;
+    const Data::ObjectData& definition = *catalogue->getObjectData(typeName)->ownData;
+    const SceneObject* kind = Written("objects/kinds/", definition.layer); // "floor", "wall_h", "wall_v"
+    if (!kind)
+        kind = Written("objects/kinds/", std::string(definition.kind()));
+    if (!kind)
+        return nullptr;
+    auto copy = engine::CopyApart(*kind);
+    copy->name = typeName;
+    return copy;
+}
+
+// --- Preloading
+
+static void ReadPackagedDefinitions(DataObjectManager& catalogue)
+{
+    std::string bytes = engine::Resources::Current().Read("Flatbuffer/objectDefintions").value_or("");
+    auto message = schema::OpenServerMessage({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+    if (auto* definitions = message ? message->msg_as_zell_objdef_ObjectDefinitions() : nullptr)
+        catalogue.Initialize(Protocol::Serialization::ObjectDefinitionsSerializer::Deserialize(*definitions));
+}
+
+void ObjectTemplates::Preload()
+{
+    if (std::exchange(state, state == State::NotStarted ? State::Running : state) == State::NotStarted)
+        Start(PreloadAll());
+}
+
+engine::Routine ObjectTemplates::PreloadAll()
+{
+    if (!DataObjectManager::CurrentOrNone())
+        engine::NewObject("TempDataObjectManager").Add<DataObjectManager>();
+    if (DataObjectManager::Current().allObjects().empty())
+        ReadPackagedDefinitions(*DataObjectManager::CurrentOrNone());
+    std::vector<std::string> names;
+    for (const Data::DataObject* definition : DataObjectManager::Current().allObjects())
+        names.push_back(definition->name());
+
+    using Clock = std::chrono::steady_clock;
+    constexpr auto shareOfFrame = std::chrono::milliseconds(4);
+    auto start = Clock::now();
+    for (const std::string& name : names)
+    {
+        Get(name);
+        if (Clock::now() - start < shareOfFrame)
+            continue;
+        co_await engine::NextFrame();
+        start = Clock::now();
+    }
+    state = State::Done;
+    engine::Log::Information("The templates of {} objects are loaded", names.size());
+}

@@ -1,0 +1,57 @@
+#include "client/objects/registry/PlayerManager.h"
+
+#include "client/contracts/IdentifierUtils.h"
+#include "client/objects/ObjectUtils.h"
+#include "client/objects/people/HumanoidController.h"
+#include "engine/base/Log.h"
+
+namespace Game
+{
+
+static constexpr int ageOfNewCharacters = 14; // until the server tells theirs
+
+HumanoidController* PlayerManager::selfPlayer() const { return selfView.get(); }
+
+HumanoidController* PlayerManager::FindPlayer(uint64_t id) const
+{
+    InstanceManager* instances = InstanceManager::CurrentOrNone();
+    return instances ? instances->Find<HumanoidController>(id) : nullptr;
+}
+
+void PlayerManager::selfPlayer(HumanoidController* character)
+{
+    selfView = character;
+    onPlayerSpawned(character);
+}
+
+void PlayerManager::SetSelfInstanceId(uint64_t id)
+{
+    selfInstanceId = id;
+    if (HumanoidController* character = FindPlayer(id))
+        selfPlayer(character);
+}
+
+HumanoidController* PlayerManager::CreatePlayer(
+    uint64_t playerId, uint64_t parentId, const std::string& typeName, WorldMap* map)
+{
+    HumanoidController* character = nullptr;
+    auto result = ObjectUtils::GetOrCreateInstance(playerId, typeName, map, character, Pooling::No);
+    if (!character)
+    {
+        engine::Log::Error("No view can be made for the character {} of the type '{}'", playerId, typeName);
+        return nullptr;
+    }
+
+    const bool isSelf = playerId == selfInstanceId;
+    if (result == ObjectUtils::CreationResult::Created)
+        character->object().SetParent(&object(), engine::Placement::KeepLocal);
+    if (isSelf)
+        selfPlayer(character);
+    character->SetCurrentAge(ageOfNewCharacters);
+    auto tile = IdentifierUtils::Decode(parentId).value_or(TilePosition(0, 0));
+    character->object().worldPosition({float(tile.x), 0, float(tile.y)});
+    playerBornEvent(*character, isSelf);
+    return character;
+}
+
+} // namespace Game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "client/core/player/PlayerProfile.h"
+#include "engine/scene/OneInScene.h"
+
+class HumanoidController;
+class WorldMap;
+
+namespace Game
+{
+
+// Knows which of the characters is the player's own, and brings characters into the game scene, which has one of it.
+// Its object is the parent of theirs.
+class PlayerManager : public engine::OneInScene<PlayerManager>
+{
+public:
+    engine::Event<HumanoidController*> onPlayerSpawned;       // each time the own character's view is set
+    engine::Event<HumanoidController&, bool> playerBornEvent; // whether it is the own character
+
+    uint64_t selfPlayerId() const { return selfInstanceId; } // 0 until the server has accepted the player
+    void SetSelfInstanceId(uint64_t id);
+    HumanoidController* selfPlayer() const; // none before the own character has come into the world
+    void selfPlayer(HumanoidController* character);
+
+    HumanoidController* FindPlayer(uint64_t id) const;
+    // Places the character on its parent tile; at the origin when the parent is no tile. None, with a logged error,
+    // when no view can be made for the type.
+    HumanoidController* CreatePlayer(uint64_t playerId, uint64_t parentId, const std::string& typeName, WorldMap* map);
+
+    const PlayerProfile& profile() const { return ownProfile; }
+    void HandleProfileUpdate(const Protocol::Changes::PlayerProfileUpdate& update) { ownProfile.Update(update); }
+
+private:
+    uint64_t selfInstanceId = 0;
+    engine::Lease<HumanoidController> selfView;
+    PlayerProfile ownProfile;
+};
+
+} // namespace Game
