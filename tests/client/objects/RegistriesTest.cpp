@@ -24,14 +24,14 @@ struct Registries : testing::Test, Island
 
 TEST_F(Registries, TheOwnCharacterIsToldWhicheverComesFirst)
 {
-    players.CreatePlayer(5, 0, "person.adult", nullptr);
+    players.CreatePlayer(5, 0, "person", nullptr);
     EXPECT_EQ(players.selfPlayer(), nullptr);
     players.SetSelfInstanceId(5);
     EXPECT_THAT(events, ElementsAre("born", "own"));
 
     events.clear();
     players.SetSelfInstanceId(6);
-    HumanoidController* own = players.CreatePlayer(6, IdentifierUtils::Encode({3, -2}), "person.adult", nullptr);
+    HumanoidController* own = players.CreatePlayer(6, IdentifierUtils::Encode({3, -2}), "person", nullptr);
     EXPECT_THAT(events, ElementsAre("own", "own born"));
     EXPECT_EQ(players.selfPlayer(), own);
     EXPECT_EQ(players.FindPlayer(6), own);
