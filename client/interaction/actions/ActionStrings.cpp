@@ -115,7 +115,8 @@ std::string ActionStrings::UsePortal(const std::string& name, int soulPointCost,
         text = CultureManager::Format(Tr::ui("Spirit walk to {0}"), place);
     else
     {
-        std::string cost = disabled ? fmt::format("<color=red>{}</color>", soulPointCost) : std::to_string(soulPointCost);
+        std::string cost =
+            disabled ? fmt::format("<color=red>{}</color>", soulPointCost) : std::to_string(soulPointCost);
         text = CultureManager::Format(
             Tr::ui("Spirit walk to {2} {0}{1:icon}"), cost, R"(<sprite="soul_shards" index=0>)", place);
     }
