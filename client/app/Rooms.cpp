@@ -2,6 +2,7 @@
 
 #include "client/core/RegisterCore.h"
 #include "client/interaction/RegisterInteraction.h"
+#include "client/kit/RegisterKit.h"
 #include "client/lobby/RegisterLobby.h"
 #include "client/map/RegisterMap.h"
 #include "client/objects/RegisterObjects.h"
@@ -29,6 +30,7 @@ void RegisterRooms()
 {
     RegisterCore();
     RegisterMap();
+    RegisterKit();
     RegisterObjects();
     RegisterSession();
     RegisterInteraction();

@@ -27,6 +27,12 @@ void InputField::Describe(Fields& fields)
     fields("ended", ended);
 }
 
+void InputField::placeholderText(const std::string& text)
+{
+    if (placeholder)
+        placeholder->text(text);
+}
+
 void InputField::text(std::string value, Notify notify)
 {
     value = mostUnits > 0 ? std::string(CutToUtf16Length(value, size_t(mostUnits))) : ValidUtf8(value);

@@ -38,6 +38,7 @@ public:
     void text(std::string value, Notify notify = Notify::Yes); // cut to the limit
     int limit() const { return mostUnits; }                    // 0: none
     void limit(int value) { mostUnits = value; }
+    void placeholderText(const std::string& text); // shown while nothing is written
     InputLines lines = InputLines::Single;
     InputContent contentKind = InputContent::Any;
     bool readOnly = false;

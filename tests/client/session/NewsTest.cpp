@@ -150,8 +150,7 @@ struct PopUp : engine::Component, virtual IPopUp
 {
     std::string shown;
     bool isShowing() const override { return !shown.empty(); }
-    void Show(const std::string& text, const std::string& accept, const std::string&,
-        const std::function<void(int)>&) override
+    void Show(const std::string& text, const std::string& accept, const std::string&, Callback, bool) override
     {
         shown = text + "|" + accept;
     }

@@ -45,7 +45,8 @@ struct UiTest : testing::Test
         window.reset();
         std::filesystem::remove_all(folder);
         for (auto& line : log.lines())
-            ADD_FAILURE() << line.text;
+            if (line.level != LogLevel::Information)
+                ADD_FAILURE() << line.text;
     }
 
     void Show(std::string_view elements)

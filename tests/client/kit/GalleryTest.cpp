@@ -1,16 +1,13 @@
-#include "engine/draw/Cameras.h"
-#include "engine/draw/RegisterDraw.h"
-#include "engine/motion/RegisterMotion.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
+#include "tests/client/kit/KitFixture.h"
 #include "tests/engine/ui/Allocations.h"
-#include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
 
-struct Gallery : UiTest, testing::WithParamInterface<glm::ivec2>
+struct Gallery : KitTest, testing::WithParamInterface<glm::ivec2>
 {
-    Gallery() : UiTest(GetParam()) {}
+    Gallery() : KitTest(GetParam()) {}
 };
 INSTANTIATE_TEST_SUITE_P(
     Screens, Gallery, testing::Values(glm::ivec2(1280, 720), glm::ivec2(780, 1688), glm::ivec2(1688, 780)));
@@ -19,11 +16,6 @@ INSTANTIATE_TEST_SUITE_P(
 // few draw calls and no memory. The pictures lie in the temporary folder for whoever wants to look.
 TEST_P(Gallery, ShowsAllPages)
 {
-    RegisterDraw();
-    RegisterMotion();
-    auto built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../content/art";
-    ASSERT_TRUE(Sprite::OpenAtlas(built));
-    resources.AddFolder("content");
     runtime->buildScene = [&](const std::string& name, SceneObject& root) { templates.BuildScene(name, root); };
     auto cameras = runtime->draw.Add(
         [&]

@@ -1,0 +1,85 @@
+#include "client/kit/dialogs/PopUpController.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Runtime.h"
+
+void PopUpController::Describe(engine::Fields& fields)
+{
+    fields("window", windowTemplate);
+    fields("rootCanvas", rootCanvas);
+}
+
+void PopUpController::Show(const std::string& text, const std::string& acceptText, const std::string& rejectText,
+    Callback answered, bool blockBackground)
+{
+    constexpr int noLimit = -1;
+    Show(text, acceptText, rejectText, "", noLimit, std::move(answered), blockBackground);
+}
+
+static void UpdateButton(SkinnableButton& button, engine::Text& label, const std::string& text)
+{
+    button.object().active(!text.empty());
+    label.text(text);
+}
+
+void PopUpController::Show(const std::string& text, const std::string& acceptText, const std::string& rejectText,
+    const std::string& inputPlaceHolderText, int characterLimit, Callback answered, bool blockBackground)
+{
+    if (isShowing())
+        return;
+    engine::Log::Information("{}, {}, {}", text, acceptText, rejectText);
+    engine::SceneObject& copy = engine::Copy(*windowTemplate, rootCanvas ? rootCanvas.get() : &object());
+    copy.active(true);
+    PopUp& window = *copy.Get<PopUp>();
+    activePopUpWindow = &window;
+    callback = std::move(answered);
+
+    window.Content().text(text);
+    window.blockBackground(blockBackground);
+    UpdateButton(window.AcceptButton(), *window.AcceptLabel, acceptText);
+    UpdateButton(window.RejectButton(), *window.RejectLabel, rejectText);
+    clicks[0] = window.AcceptButton().onClick.Add(this, &PopUpController::OnAccept);
+    clicks[1] = window.RejectButton().onClick.Add(this, &PopUpController::OnReject);
+    UpdateInputField(inputPlaceHolderText, characterLimit);
+}
+
+void PopUpController::UpdateInputField(const std::string& placeholderText, int maxCharacters)
+{
+    engine::InputField& field = activePopUpWindow->TextInput();
+    field.object().active(!placeholderText.empty());
+    if (placeholderText.empty())
+        return;
+    field.limit(std::max(maxCharacters, 0));
+    field.placeholderText(placeholderText);
+    field.Activate();
+}
+
+void PopUpController::OnAccept()
+{
+    if (isShowing())
+        Answer(Accepted, activePopUpWindow->TextInput().text());
+}
+
+void PopUpController::Close()
+{
+    if (isShowing())
+        Answer(Rejected, "");
+}
+
+void PopUpController::Answer(Result result, const std::string& text)
+{
+    std::string written = text; // of the window, which goes
+    Callback answered = std::exchange(callback, {});
+    ClosePopUp();
+    if (answered)
+        answered(result, written);
+}
+
+bool PopUpController::ClosePopUp()
+{
+    if (!isShowing())
+        return false;
+    engine::Destroy(&activePopUpWindow->object());
+    activePopUpWindow = nullptr;
+    return true;
+}

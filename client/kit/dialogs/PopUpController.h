@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/contracts/IPopUp.h"
+#include "client/kit/dialogs/PopUp.h"
+
+// Asks the player something, one question at a time. Every scene that asks has one:
+//     popUp->Show(Tr::ui("Leave the mortal world?"), Tr::ui("OK"), Tr::ui("Cancel"),
+//         [this](auto result, auto&) { if (result == PopUpController::Accepted) Leave(); });
+// The answer comes when the window has closed, so it may open the next one.
+class PopUpController : public engine::Component, public virtual IPopUp
+{
+public:
+    void Init(engine::SceneObject& canvas) { rootCanvas = &canvas; } // where the windows go; else below this object
+
+    bool isShowing() const override { return activePopUpWindow.get() != nullptr; }
+    PopUp* window() const { return activePopUpWindow.get(); } // to change its look after Show
+    void Show(const std::string& text, const std::string& acceptText, const std::string& rejectText, Callback answered,
+        bool blockBackground = false) override;
+    // With a line to write into, unless the placeholder is empty.
+    void Show(const std::string& text, const std::string& acceptText, const std::string& rejectText,
+        const std::string& inputPlaceHolderText, int characterLimit, Callback answered, bool blockBackground);
+    void Close() override;
+
+    void OnAccept();
+    void OnReject() { Close(); }
+    bool ClosePopUp(); // without an answer; false when there was none to close
+
+    void Describe(engine::Fields& fields) override;
+
+private:
+    void UpdateInputField(const std::string& placeholderText, int maxCharacters);
+    void Answer(Result result, const std::string& text);
+
+    engine::Ref<engine::SceneObject> windowTemplate, rootCanvas;
+    engine::Ref<PopUp> activePopUpWindow;
+    std::array<engine::Connection, 2> clicks;
+    Callback callback;
+};

@@ -1,0 +1,76 @@
+#include "client/kit/dialogs/PopUpController.h"
+#include "tests/client/kit/KitFixture.h"
+
+using Result = IPopUp::Result;
+
+struct DialogTest : KitTest
+{
+    PopUpController* popUps = nullptr;
+    std::string answers;
+
+    DialogTest()
+    {
+        Show(R"(<object name="popups" template="ui/PopUps"/>)");
+        popUps = &Get<PopUpController>("popups");
+    }
+    IPopUp::Callback Note(std::string question)
+    {
+        return [this, question](Result result, const std::string& text)
+        { answers += fmt::format("{}{}{};", question, result == IPopUp::Accepted ? "+" : "-", text); };
+    }
+};
+
+TEST_F(DialogTest, AnswersOnceAndItsAnswerOpensTheNext)
+{
+    popUps->Show("Leave?", "Yes", "No",
+        [&](Result, auto&)
+        {
+            EXPECT_FALSE(popUps->isShowing());
+            popUps->Show("Sure?", "Yes", "", Note("sure"));
+        });
+    popUps->Show("Dropped", "Yes", "", Note("dropped"));
+    Frame();
+    Click(popUps->window()->AcceptButton());
+    EXPECT_EQ(popUps->window()->Content().text(), "Sure?");
+    EXPECT_FALSE(popUps->window()->RejectButton().object().active());
+    popUps->Close();
+    popUps->Close();
+    EXPECT_EQ(answers, "sure-;");
+    EXPECT_FALSE(popUps->isShowing());
+}
+
+TEST_F(DialogTest, WhatIsTypedGoesStraightIntoTheLine)
+{
+    popUps->Show("Name it", "OK", "Cancel", "4 letters at most", 4, Note("name"), true);
+    Frame();
+    input.Typed("Fires");
+    Frame();
+    Click(popUps->window()->AcceptButton());
+    EXPECT_EQ(answers, "name+Fire;");
+}
+
+TEST_F(DialogTest, OnlyACoverKeepsClicksFromWhatLiesBehind)
+{
+    for (bool covers : {false, true})
+    {
+        popUps->Show("Wait", "", "", {}, covers);
+        Frame();
+        EXPECT_EQ(ui->ElementAt({20, 20}) != nullptr, covers);
+        popUps->Close();
+    }
+}
+
+TEST_F(DialogTest, ButtonsMoveTogetherAndKeepTheirWidth)
+{
+    popUps->Show("Choose", "One", "Other", {});
+    PopUp& window = *popUps->window();
+    window.isButtonExpandWidth(false);
+    window.isButtonVertical(true);
+    Frame();
+    EXPECT_FALSE(window.isButtonExpandWidth());
+    auto top = [](SkinnableButton& button) { return button.object().worldPosition().y; };
+    EXPECT_GT(std::abs(top(window.AcceptButton()) - top(window.RejectButton())), 60);
+    window.isButtonHorizontal(true);
+    Frame();
+    EXPECT_EQ(top(window.AcceptButton()), top(window.RejectButton()));
+}
