@@ -1,5 +1,13 @@
 #include "client/interaction/RegisterInteraction.h"
 
 #include "client/interaction/GameInputEventHandler.h"
+#include "client/interaction/menu/ActionUIController.h"
+#include "client/interaction/menu/CMLayout.h"
+#include "client/interaction/menu/ContextMenuUIController.h"
 
-void RegisterInteraction() { engine::ComponentType::Register<GameInputEventHandler>(); }
+void RegisterInteraction()
+{
+    engine::ComponentType::Register<GameInputEventHandler, ActionButton, ActionItemViewController,
+        ActionPopupController, ActionUIController, CMLayout, ContextMenuUIController, SelfDetailStatsRowController,
+        SelfDetailStatsViewController>();
+}

@@ -1,0 +1,234 @@
+#include "client/interaction/menu/ContextMenuUIController.h"
+
+#include "client/contracts/IPlayerService.h"
+#include "client/contracts/IReportSystem.h"
+#include "client/contracts/ServiceLocator.h"
+#include "client/core/text/CultureManager.h"
+#include "client/objects/IGeoMarker.h"
+#include "client/objects/ObjectUtils.h"
+#include "client/objects/registry/PlayerManager.h"
+#include "client/session/services/ITribeService.h"
+#include "engine/ui/Canvas.h"
+
+using namespace engine;
+using Game::PlayerAction;
+using Game::ServiceLocator;
+using Interaction::InputAction;
+using Tr = CultureManager::Tr;
+
+void ContextMenuUIController::Describe(Fields& fields)
+{
+    fields("header", header);
+    fields("nameLabel", nameLabel);
+    fields("helpIcon", helpIcon);
+    fields("namingIcon", namingIcon);
+    fields("reportButton", reportButton);
+    fields("upperRight", slots[size_t(ActionSlot::UpperRight)]);
+    fields("lowerRight", slots[size_t(ActionSlot::LowerRight)]);
+    fields("lowerLeft", slots[size_t(ActionSlot::LowerLeft)]);
+    fields("upperLeft", slots[size_t(ActionSlot::UpperLeft)]);
+    fields("top", slots[size_t(ActionSlot::Top)]);
+    fields("submenu", submenu);
+    fields("selfDetails", selfDetails);
+    fields("group", group);
+    fields("icon", icons);
+    fields("severalIcon", severalIcon);
+}
+
+void ContextMenuUIController::OnCreate()
+{
+    reportClick = reportButton->clicked.Add(
+        [this]
+        {
+            auto* reports = ServiceLocator::Get<Game::Report::IReportSystem>();
+            if (reports && context)
+                reports->Report(context->currentTarget().object());
+        });
+}
+
+// --- Opening and closing
+
+void ContextMenuUIController::Show(
+    const Target& target, ContextController& shown, Vector2 screenPosition, Chosen callback)
+{
+    context = &shown;
+    chosen = std::move(callback);
+    shown.forcePointerUpdate(shown.Update(target, Game::PlayerManager::Current().selfPlayer()));
+    submenu->Hide();
+
+    ShowHeader(target);
+    bool anything = !nameLabel->text().empty();
+    for (ActionSlot slot :
+        {ActionSlot::UpperLeft, ActionSlot::Top, ActionSlot::UpperRight, ActionSlot::LowerRight, ActionSlot::LowerLeft})
+        anything |= ConfigureButton(slot);
+    if (!anything)
+        return Hide();
+
+    const bool wasActive = object().active();
+    open = true;
+    object().active(true);
+    Canvas::MoveTo(Element::Of(*this), screenPosition);
+    Fade(wasActive ? group->alpha : 0, 1, 0.15, Ease::CubicIn);
+}
+
+void ContextMenuUIController::Hide()
+{
+    if (std::exchange(open, false))
+        Fade(1, 0.1f, 0.1, Ease::CubicOut, [this] { object().active(false); });
+    submenu->Hide();
+}
+
+void ContextMenuUIController::Fade(float from, float to, double seconds, Ease ease, std::function<void()> done)
+{
+    tweens().CancelOf(*this);
+    tweens().Move<float>(
+        *this, from, to, seconds, ease, [this](float alpha) { group->alpha = alpha; }, std::move(done));
+}
+
+// --- The header
+
+std::string ContextMenuUIController::Title(IObject* object) const
+{
+    if (!object)
+        return "";
+    if (auto* character = object->As<HumanoidController>(); character && !character->isNPCOnlyCharacter())
+    {
+        auto* player = ServiceLocator::Get<Game::Services::IPlayerService>();
+        auto relationship = player ? player->getRelationshipToSelf(object->instanceId()) : Game::Relationship::Unknown;
+        return ObjectUtils::GetDisplayForPlayer(
+            character->givenName, character->familyName, character->age(), relationship, character->isMale());
+    }
+    if (object->As<IGeoMarker>())
+    {
+        auto* tribe = ServiceLocator::Get<Game::Services::ITribeService>();
+        const bool isHome = tribe && tribe->spawnMarkerId() == object->instanceId();
+        return object->displayName() + (isHome ? " " + Tr::ui("(Home)") : "");
+    }
+    const int count = ObjectUtils::GetStackCount(*object);
+    return count < 2 ? object->displayName() : fmt::format("{} x{}", object->displayName(), count);
+}
+
+void ContextMenuUIController::ShowHeader(const Target& target)
+{
+    IObject* object = target.object();
+    HumanoidController* self = Game::PlayerManager::Current().selfPlayer();
+    nameLabel->text(Title(object));
+    header->object().active(!nameLabel->text().empty());
+
+    const bool nameable = object && ObjectUtils::IsNameableBySelf(*object, /*heldPreview*/ false);
+    const bool hintable = !nameable && context->IsTargetHintable();
+    namingIcon->active(nameable);
+    helpIcon->active(hintable);
+    headerClick.Disconnect();
+    if (nameable)
+        headerClick = header->clicked.Add([this, target] { namingRequested(target); });
+    else if (hintable)
+        headerClick = header->clicked.Add(
+            [this]
+            {
+                ActionContext hints;
+                hints.actionEnum = PlayerAction::ShowHints;
+                TriggerAction(hints);
+            });
+
+    const bool isSelf = object && self && object == self;
+    reportButton->object().active(object && !isSelf && ServiceLocator::Get<Game::Report::IReportSystem>());
+    isSelf ? selfDetails->Show() : selfDetails->Hide();
+}
+
+// --- The slots
+
+Sprite ContextMenuUIController::IconOf(PlayerAction action) const
+{
+    auto found = std::ranges::find(icons, action, &ActionIcon::action);
+    return found == icons.end() ? Sprite() : found->sprite;
+}
+
+bool ContextMenuUIController::ConfigureButton(ActionSlot slot)
+{
+    ActionButton& button = ButtonOf(slot);
+    const std::vector<ActionContext>& actions = context->model().GetActions(slot);
+    button.object().active(!actions.empty());
+    if (actions.empty())
+        return false;
+
+    // The menu keeps copies: its buttons still work when the offers have changed.
+    const ActionContext& action = actions.front();
+    const bool several = actions.size() > 1;
+    button.SetPreview(several ? 0 : action.previewId, several ? 1 : action.previewStackCount);
+    button.SetIcon(several ? severalIcon : IconOf(action.actionEnum));
+    if (several || action.actionEnum == PlayerAction::ChoosePortal)
+        clicks[size_t(slot)] = button.clicked.Add(
+            [this, &button, list = several ? actions : action.subActions] { OpenList(button, list); });
+    else
+        clicks[size_t(slot)] = button.clicked.Add([this, action] { TriggerAction(action); });
+    return true;
+}
+
+void ContextMenuUIController::OpenList(const ActionButton& at, const std::vector<ActionContext>& actions)
+{
+    submenu->object().worldPosition(at.object().worldPosition());
+    submenu->Show(actions, [this](const ActionContext& action) { TriggerAction(action); });
+}
+
+void ContextMenuUIController::TriggerAction(const ActionContext& action)
+{
+    const ActionContext kept = action; // hiding may end whoever holds it
+    const Chosen callback = chosen;
+    callback(kept);
+    Hide();
+}
+
+void ContextMenuUIController::ShowListUI(InputAction input)
+{
+    if (context && context->HasMultipleActions(input))
+        OpenList(ButtonOf(ContextController::InputToIndex(input)), context->GetActionsForInput(input));
+}
+
+void ContextMenuUIController::ShowPortalDestinations(InputAction input)
+{
+    const ActionContext* action = context ? context->GetActionForInput(input) : nullptr;
+    if (action && !action->subActions.empty())
+        OpenList(ButtonOf(ContextController::InputToIndex(input)), action->subActions);
+}
+
+void ContextMenuUIController::TryToActivateSubMenu(InputAction input)
+{
+    if (HasActiveSubMenu())
+        submenu->ActivateAction(input);
+}
+
+// --- Dragging
+
+// A sixth of the circle for each slot; straight down there is none.
+std::optional<ActionSlot> ContextMenuUIController::SlotInDirection(Vector2 direction)
+{
+    const float degrees = glm::degrees(std::atan2(direction.y, direction.x));
+    if (degrees >= 120)
+        return ActionSlot::UpperLeft;
+    if (degrees >= 60)
+        return ActionSlot::Top;
+    if (degrees >= 0)
+        return ActionSlot::UpperRight;
+    if (degrees >= -60)
+        return ActionSlot::LowerRight;
+    if (degrees >= -120)
+        return std::nullopt;
+    return ActionSlot::LowerLeft;
+}
+
+void ContextMenuUIController::TriggerByVector(Vector2 pixels, Drag drag)
+{
+    if (!open)
+        return;
+    const bool reachesSlot = glm::length(pixels) >= shortestDrag;
+    const std::optional<ActionSlot> aimedAt = reachesSlot ? SlotInDirection(pixels) : std::nullopt;
+    for (size_t i = 0; i < slots.size(); i++)
+        aimedAt&& size_t(*aimedAt) == i ? slots[i]->TurnOnHighlight() : slots[i]->TurnOffHighlight();
+    if (drag == Drag::Goes)
+        return;
+    if (aimedAt)
+        ButtonOf(*aimedAt).RunAction();
+    if (!HasActiveSubMenu())
+        Hide();
+}

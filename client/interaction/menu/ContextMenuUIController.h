@@ -1,0 +1,81 @@
+#pragma once
+
+#include "client/interaction/actions/ContextController.h"
+#include "client/interaction/menu/ActionPopupController.h"
+#include "client/interaction/menu/SelfDetailStatsViewController.h"
+#include "engine/ui/CanvasGroup.h"
+
+// The picture that stands for a kind of deed.
+struct ActionIcon
+{
+    Game::PlayerAction action{};
+    engine::Sprite sprite;
+    void Describe(engine::Fields& fields)
+    {
+        fields("action", action);
+        fields("sprite", sprite);
+    }
+};
+
+// The radial menu: around a thing it shows what can be done with it, a button for each slot. A slot with several
+// actions opens a list. The header names the thing; a click on it opens the hint book, or gives the thing a name.
+class ContextMenuUIController : public engine::Component
+{
+public:
+    using Chosen = std::function<void(const ActionContext&)>;
+
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+
+    // Opens or refreshes the menu at a point of the screen, in pixels; closes it when there is nothing to show.
+    void Show(const Target& target, ContextController& context, engine::Vector2 screenPosition, Chosen callback);
+    void Hide();
+    bool isOpen() const { return open; }
+    ContextController* current_context() const { return context; } // of the last Show
+
+    // While a finger drags from the menu's middle: lights up the slot it points at, and runs it when let go.
+    enum class Drag
+    {
+        Goes,
+        Ends
+    };
+    void TriggerByVector(engine::Vector2 pixels, Drag drag);
+
+    bool HasActiveSubMenu() const { return submenu->activeAndEnabled(); }
+    void TryToActivateSubMenu(Interaction::InputAction input);
+    void ShowListUI(Interaction::InputAction slot);             // when there are several actions
+    void ShowPortalDestinations(Interaction::InputAction slot); // when there are any
+
+    // The player wants to give the thing that is shown a name.
+    engine::Event<const Target&> namingRequested;
+
+private:
+    static constexpr float shortestDrag = 100; // pixels
+
+    std::string Title(IObject* object) const;
+    void ShowHeader(const Target& target);
+    bool ConfigureButton(ActionSlot slot);
+    ActionButton& ButtonOf(ActionSlot slot) const { return *slots[size_t(slot)]; }
+    static std::optional<ActionSlot> SlotInDirection(engine::Vector2 direction);
+    engine::Sprite IconOf(Game::PlayerAction action) const;
+    void OpenList(const ActionButton& at, const std::vector<ActionContext>& actions);
+    void TriggerAction(const ActionContext& action);
+    void Fade(float from, float to, double seconds, engine::Ease ease, std::function<void()> done = {});
+
+    // Of the template
+    engine::Ref<engine::Button> header, reportButton;
+    engine::Ref<engine::Text> nameLabel;
+    engine::Ref<engine::SceneObject> helpIcon, namingIcon;
+    std::array<engine::Ref<ActionButton>, 5> slots; // by ActionSlot
+    engine::Ref<ActionPopupController> submenu;
+    engine::Ref<SelfDetailStatsViewController> selfDetails;
+    engine::Ref<engine::CanvasGroup> group;
+    std::vector<ActionIcon> icons;
+    engine::Sprite severalIcon;
+
+    ContextController* context = nullptr;
+    Chosen chosen;
+    bool open = false;
+    std::array<engine::Connection, 5> clicks;
+    engine::Connection headerClick, reportClick;
+};
