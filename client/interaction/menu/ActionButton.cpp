@@ -13,6 +13,7 @@ void ActionButton::Describe(Fields& fields)
     fields("preview", preview);
     fields("icon", icon);
     fields("stackCount", stackCount);
+    fields("countFrame", countFrame);
 }
 
 void ActionButton::SetPreview(uint32_t fullNameId, int count)
@@ -25,7 +26,7 @@ void ActionButton::SetPreview(uint32_t fullNameId, int count)
     show({});
     IThumbnails* thumbnails = IThumbnails::CurrentOrNone();
     picture = thumbnails && fullNameId ? thumbnails->Get(fullNameId, show) : Connection();
-    stackCount->object().active(count != 1);
+    countFrame->active(count != 1);
     stackCount->text(fmt::format("x{}", count));
 }
 

@@ -28,6 +28,7 @@ public:
 private:
     engine::Ref<engine::Image> preview, icon;
     engine::Ref<engine::Text> stackCount;
+    engine::Ref<engine::SceneObject> countFrame; // around the count
     engine::Connection picture; // that is still being made
     engine::Tweens::Id scaling = 0;
     bool isLarge = false;
