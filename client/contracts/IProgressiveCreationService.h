@@ -13,7 +13,7 @@ struct IProgressiveCreationPanel
 {
     virtual ~IProgressiveCreationPanel() = default;
 
-    virtual void SetupSize(const IObject& host, float totalCost) = 0;
+    virtual void SetupSize(const IObject* host, float totalCost) = 0; // none: it is a tile
     virtual void UpdateWorldPosition(engine::Vector3 position) = 0;
     virtual void UpdateProgress(float progress) = 0; // 0 to 1
     virtual void SetExpanded(bool expanded) = 0;     // with its button

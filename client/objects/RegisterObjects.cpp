@@ -35,6 +35,7 @@
 #include "client/objects/things/GenericObjectController.h"
 #include "client/objects/things/HeatStationController.h"
 #include "client/objects/things/ObjectTeleporterController.h"
+#include "client/objects/things/ProgressiveCreationContextController.h"
 #include "client/objects/things/TribeAccessorController.h"
 
 void RegisterObjects()
@@ -48,7 +49,7 @@ void RegisterObjects()
         ObjectSwitchBiomeController, ObjectSwitchBiomeExtension, ObjectSwitchPosController, ObjectSwitchPosExtension,
         ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer,
         Game::PlayerManager, PlayerRigSpecializer, PlayerSkinController, PreUpdateManager,
-        RandomAnimationParameterProvider, SortingOrderController, StateBasedAnimController, SubObjectVisController,
-        TribeAccessorController, VolumeVisualMaskController, WallCorners, WaveSimulation,
-        WearablePassiveAnimationController, WornGroundVisController>();
+        ProgressiveCreationContextController, RandomAnimationParameterProvider, SortingOrderController,
+        StateBasedAnimController, SubObjectVisController, TribeAccessorController, VolumeVisualMaskController,
+        WallCorners, WaveSimulation, WearablePassiveAnimationController, WornGroundVisController>();
 }

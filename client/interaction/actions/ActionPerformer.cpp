@@ -9,6 +9,7 @@
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/objects/things/PerformAction.h"
 #include "engine/base/Log.h"
 
 using Game::PlayerAction;
@@ -119,18 +120,9 @@ ActionPerformer::Selection ActionPerformer::Perform(const ActionContext& action)
 
 void ActionPerformer::PerformDefined(const Data::Actions::IAction& action, ISelectableObject& target)
 {
-    const TilePosition tile = target.gridPosition();
     const uint64_t object = target.obj() ? target.obj()->instanceId() : 0;
-    const uint64_t id = object || !target.tile() ? object : IdentifierUtils::Encode(tile);
-    HumanoidController* self = Self();
-    if (!id || !self)
-        return;
-    Approach(tile, std::max(action.range(), 1), HasWater(tile) ? ENeighbourGrid::None : ENeighbourGrid::All);
-
-    // Who is exhausted works a little faster, as much less gets done.
-    const float effort = std::min(action.cost(), std::clamp(self->stamina(), 10.f, 20.f));
-    const bool isHunt = action.action() == Data::Actions::UserAction::Hunting;
-    commands.PlayerAction(action.actionId(), id, isHunt ? 0 : 0.1f * std::pow(std::max(effort, 0.f), 0.67f));
+    const TilePosition tile = target.gridPosition();
+    PerformAction(action, object || !target.tile() ? object : IdentifierUtils::Encode(tile), tile, commands);
 }
 
 // --- Getting there

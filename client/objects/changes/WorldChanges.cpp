@@ -12,6 +12,7 @@
 #include "client/objects/things/GenericObjectController.h"
 #include "client/objects/things/HeatStationController.h"
 #include "client/objects/things/ObjectTeleporterController.h"
+#include "client/objects/things/ProgressiveCreationContextController.h"
 #include "client/objects/things/TribeAccessorController.h"
 #include "client/protocol/broker/MessageContext.h"
 
@@ -155,6 +156,17 @@ void WorldChanges::Apply(const TribeAccessorUpdate& update, MessageContext& cont
     view->SetGeoName(update.geoName);
     view->SetState(update.stateName);
     UpdateParent(*view, update.parentId, context);
+}
+
+void WorldChanges::Apply(const ProgressiveCreationContextUpdate& update, MessageContext& context)
+{
+    auto* view = ViewFor<ProgressiveCreationContextController>(update);
+    if (!view)
+        return;
+    UpdateParent(*view, update.parentId, context);
+    view->SetContextOnHostObject(update.hostObject, update.result, update.totalCost);
+    view->SetProgress(update.progress);
+    view->SetState(update.stateName);
 }
 
 void WorldChanges::Apply(const AnimalUpdate& update, MessageContext& context)

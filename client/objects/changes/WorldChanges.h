@@ -23,6 +23,7 @@ public:
     void Apply(const Protocol::Changes::GenericHolderUpdate& update, MessageContext& context);
     void Apply(const Protocol::Changes::ObjectTeleporterUpdate& update, MessageContext& context);
     void Apply(const Protocol::Changes::TribeAccessorUpdate& update, MessageContext& context);
+    void Apply(const Protocol::Changes::ProgressiveCreationContextUpdate& update, MessageContext& context);
     void Apply(const Protocol::Changes::AnimalUpdate& update, MessageContext& context);
     void Apply(const Protocol::Changes::ObjectRemoved& update);
 

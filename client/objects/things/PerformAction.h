@@ -1,0 +1,14 @@
+#pragma once
+
+#include "client/contracts/TilePosition.h"
+
+struct IClientCmdHandler;
+namespace Data::Actions
+{
+struct IAction;
+}
+
+// Lets the own character do something from the catalogue of actions with a thing or a tile: first the way there, where
+// one is needed, then the work.
+void PerformAction(
+    const Data::Actions::IAction& action, uint64_t targetId, TilePosition tile, IClientCmdHandler& commands);
