@@ -141,7 +141,7 @@ void Camera::DrawContents()
         draw(DrawPass::Kind::Shadows, upright, SIZE_MAX);
     draw(DrawPass::Kind::Colors, upright, SIZE_MAX);
     if (lateCopies)
-        draw(DrawPass::Kind::Depth, order.firstUpright(), SIZE_MAX);
+        draw(DrawPass::Kind::Depth, 0, SIZE_MAX);
 }
 
 } // namespace engine

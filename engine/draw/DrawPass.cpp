@@ -117,6 +117,8 @@ void DrawPass::Add(const std::shared_ptr<const Mesh>& wanted, int part, const st
 {
     if (kind == Kind::Shadows)
         return; // only sprites throw them
+    if (kind == Kind::Depth && material->state.depthWrite == DepthWrite::On)
+        return; // it has left its own
     Use(material, wanted, part);
     stream.objects.insert(stream.objects.end(), object.begin(), object.end());
     stream.objectCount++;

@@ -53,15 +53,17 @@ struct Textures
             for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
                 ground->values.Set("_MainTex", std::shared_ptr<const Texture>(layers));
         }
-        GroundMaterials::BlendedGround()->values.Set("_Fray", Repeated("ground/blend_noise"));
+        auto fray = Repeated("ground/blend_noise");
+        for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
+            ground->values.Set("_Fray", fray);
         GroundMaterials::Water()->values.Set("_Noise", Repeated("ground/water_noise"));
         GroundMaterials::Water()->values.Set("_Waves", Repeated("ground/water_waves"));
     }
     ~Textures()
     {
-        GroundMaterials::Ground()->values.Remove("_MainTex");
-        for (const char* name : {"_MainTex", "_Fray"})
-            GroundMaterials::BlendedGround()->values.Remove(name);
+        for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
+            for (const char* name : {"_MainTex", "_Fray"})
+                ground->values.Remove(name);
         for (const char* name : {"_Noise", "_Waves"})
             GroundMaterials::Water()->values.Remove(name);
     }
@@ -86,6 +88,7 @@ const GroundMaterials::Pointer& GroundMaterials::Water()
     static const Pointer material = []
     {
         auto water = Make("water", MakeWaterShader(WaterLook::Refraction), DepthWrite::Off);
+        water->state.depthTest = DepthTest::Always;
         water->values.Set("_WaveVisuals", Vector3(0.02f, 4, 0.7f)); // steepness, length, speed
         water->values.Set("_WaveDirections", Vector4(0.05f, 0.3f, 0.62f, 0.85f));
         return water;
@@ -102,6 +105,7 @@ const GroundMaterials::Pointer& GroundMaterials::Simple()
 void GroundMaterials::Refraction(bool on)
 {
     Water()->shader = MakeWaterShader(on ? WaterLook::Refraction : WaterLook::Plain);
+    Water()->state.depthTest = on ? DepthTest::Always : DepthTest::LessOrEqual; // one that refracts sees for itself
 }
 
 void GroundMaterials::LoadTextures() { engine::OnePerWindow<Textures>(); }

@@ -1,5 +1,6 @@
 #include "client/map/view/GroundShader.h"
 
+#include "client/map/view/DepthCode.h"
 #include "engine/draw/MeshShader.h"
 
 using engine::MeshShader;
@@ -11,7 +12,7 @@ namespace
 // The samples are the centre, then the corners clockwise from the north-west.
 const char* const passed = R"(
 PASSED vec2 place;                 // within the tile, -0.5 to 0.5
-PASSED float depth;
+PASSED float depth, water;        // its share: 0 is the shore
 flat PASSED vec4 corners;          // which biome of the tile each corner shows
 flat PASSED float centre;          // the same for the centre
 flat PASSED vec4 range0, range1, range2, range3, seeds;
@@ -33,28 +34,6 @@ vec3 Shares(vec2 at, out ivec2 samples)
 const char* const vertices = R"(
 #define MOVES_VERTICES
 
-// How deep the bottom is at a place if only this sample counts: the plane through it. A water biome without a depth of
-// its own has that of its kind.
-float DepthBy(vec2 sampleAt, vec4 plane, vec4 weights, vec2 at)
-{
-    if (plane.w == 0.0)
-        return max(0.0, dot(weights, _texFalls));
-    vec3 away = vec3(at.x - sampleAt.x, -plane.w, at.y - sampleAt.y);
-    return -plane.y * dot(away, plane.xyz);
-}
-
-float DepthOf(int index, vec2 at)
-{
-    switch (index)
-    {
-        case 0: return DepthBy(vec2(0), _depths0, _weights0, at) + _shoreCentre;
-        case 1: return DepthBy(vec2(-0.5, 0.5), _depths1, _weights1, at) + _shoreCorners.x;
-        case 2: return DepthBy(vec2(0.5, 0.5), _depths2, _weights2, at) + _shoreCorners.y;
-        case 3: return DepthBy(vec2(0.5, -0.5), _depths3, _weights3, at) + _shoreCorners.z;
-        default: return DepthBy(vec2(-0.5, -0.5), _depths4, _weights4, at) + _shoreCorners.w;
-    }
-}
-
 vec3 Place(vec3 world)
 {
     const vec4 numbers = vec4(0, 1, 2, 3);
@@ -68,10 +47,10 @@ vec3 Place(vec3 world)
     range3 = _texRange3;
     seeds = _diffseed;
 
-    ivec2 samples;
-    vec3 shares = Shares(place, samples);
-    depth = shares.x * DepthOf(0, place) + shares.y * DepthOf(samples.x, place) + shares.z * DepthOf(samples.y, place);
-    return world - vec3(0, clamp(depth, 0.0, 6.0), 0);
+    water = Share(place).x;
+    depth = DepthOf(water);
+    // Where there is water, the ground keeps clear of its surface: the water alone draws the shore.
+    return world - vec3(0, min(depth, 6.0) + 0.05 * smoothstep(-0.04, 0.01, water), 0);
 }
 )";
 
@@ -98,6 +77,16 @@ vec4 Frayed(vec4 shares)
     return shares / (shares.x + shares.y + shares.z + shares.w);
 }
 
+// Sand and earth line every shore, whatever grows behind it.
+vec3 Bank(vec3 ground)
+{
+    float fray = texture(_Fray, world.xz * 0.31).r - 0.5, isGreen = ground.g - max(ground.r, ground.b);
+    float bank = smoothstep(-0.02, 0.0, water + 0.1 + fray * 0.12);
+    ground = mix(ground, vec3(0.84, 0.73, 0.5), bank * smoothstep(-0.02, 0.1, isGreen));
+    ground *= 1.0 - 0.12 * smoothstep(-0.06, -0.04, water + fray * 0.02) * smoothstep(0.04, -0.01, water); // wet
+    return mix(ground, vec3(0.86, 0.91, 0.84), 0.8 * smoothstep(0.0, 0.1, water));
+}
+
 vec4 Paint()
 {
 #ifdef BLENDED
@@ -107,15 +96,16 @@ vec4 Paint()
     shares[int(centre + 0.5)] += part.x;
     shares[int(corners[samples.x - 1] + 0.5)] += part.y;
     shares[int(corners[samples.y - 1] + 0.5)] += part.z;
-    shares = Frayed(shares);
+    shares *= mix(vec4(1), vec4(smoothstep(-0.1, 0.0, water) + 0.001), greaterThan(_texFalls, vec4(0))); // not on land
+    shares = Frayed(shares / (shares.x + shares.y + shares.z + shares.w));
     vec3 ground = shares.x * Layer(range0) + shares.y * Layer(range1);
     if (shares.z + shares.w > 0.0)
         ground += shares.z * Layer(range2) + shares.w * Layer(range3);
 #else
     vec3 ground = Layer(range0);
 #endif
-    ground *= 1.0 - 0.16 * smoothstep(0.0, 0.15, depth); // wet ground is darker, and nothing grows below the water
-    ground = mix(ground, vec3(0.86, 0.91, 0.84), 0.8 * smoothstep(0.1, 0.22, depth));
+    if (water > -0.19)
+        ground = Bank(ground);
     // The deepest ground fades into the camera's background, as it may lie beyond what the camera sees.
     return vec4(mix(ground, vec3(0.31, 0.616, 0.733), smoothstep(1.0, 4.5, depth)), 1);
 }
@@ -125,11 +115,10 @@ vec4 Paint()
 
 std::shared_ptr<const engine::Shader> MakeGroundShader(GroundLook look)
 {
-    return std::make_shared<MeshShader>("ground", MeshShader::Code{passed, vertices, pixels},
+    return std::make_shared<MeshShader>("ground", MeshShader::Code{passed, std::string(depthCode) + vertices, pixels},
         ObjectValues{"vec4 _weights0", "vec4 _weights1", "vec4 _weights2", "vec4 _weights3", "vec4 _weights4",
-            "vec4 _depths0", "vec4 _depths1", "vec4 _depths2", "vec4 _depths3", "vec4 _depths4", "vec4 _texRange0",
-            "vec4 _texRange1", "vec4 _texRange2", "vec4 _texRange3", "vec4 _diffseed", "vec4 _texFalls",
-            "vec4 _shoreCorners", "float _shoreCentre", "float _biomeNum"},
+            "vec4 _depths0", "vec4 _depths1", "vec4 _depths2", "vec4 _depths3", "vec4 _texRange0", "vec4 _texRange1",
+            "vec4 _texRange2", "vec4 _texRange3", "vec4 _diffseed", "vec4 _texFalls", "float _biomeNum"},
         look == GroundLook::Blended ? std::vector<std::string>{"BLENDED"} : std::vector<std::string>{});
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/map/BiomeUtils.h"
+#include "client/map/GroundDepth.h"
 #include "client/map/view/BiomeTextureInfo.h"
 #include "client/map/view/GroundMaterials.h"
 #include "engine/base/Log.h"
@@ -46,17 +47,20 @@ GroundTile& GroundTileCreator::Create(engine::SceneObject& parent, const Map::IM
     auto distinct = query.biomes().first(std::min<size_t>(query.biomes().size(), 4));
     biomes.assign(distinct.begin(), distinct.end());
 
+    const Map::GroundDepth depth(map, position);
+    bool hasSurface = query.hasAnyWater() || query.hasEmpty() || depth.mayShowWater();
+
     WaterTile::defaultMesh = WaterSurfaceMesh();
-    GroundTile& tile = Take(query.hasAnyWater() || query.hasEmpty() ? Water : Land, parent, position);
+    GroundTile& tile = Take(hasSurface ? Water : Land, parent, position);
     tile.biomeId = query.isUniformBiome() && query.isUniformDepth() ? int(biomes[0]) : GroundTile::mixedBiomes;
     tile.hasUnknown = query.hasUnknown();
-    tile.biomeRenderer->mesh(MeshFor(query));
+    tile.biomeRenderer->mesh(MeshFor(query, depth));
     tile.biomeRenderer->material(biomes.size() == 1 ? GroundMaterials::Ground() : GroundMaterials::BlendedGround());
-    tile.biomeRenderer->values(GroundValues(map, position));
+    tile.biomeRenderer->values(GroundValues(depth, position));
     if (engine::MeshRenderer* water = tile.waterRenderer())
     {
         water->material(GroundMaterials::Water());
-        water->values(WaterValues());
+        water->values(WaterValues(depth));
     }
     return tile;
 }
@@ -114,7 +118,13 @@ size_t GroundTileCreator::IndexOf(BiomeId biome)
     return place == biomes.end() ? 0 : size_t(place - biomes.begin());
 }
 
-ShaderValues GroundTileCreator::GroundValues(const Map::IMapSource& map, TilePosition position)
+static void SetDepths(ShaderValues& values, const Map::GroundDepth& depth)
+{
+    for (size_t i = 0; i < depth.rows().size(); i++)
+        values.Set(fmt::format("_depths{}", i), depth.rows()[i]);
+}
+
+ShaderValues GroundTileCreator::GroundValues(const Map::GroundDepth& depth, TilePosition position)
 {
     ShaderValues values;
     for (size_t i = 0; i < query.samples().size(); i++)
@@ -122,7 +132,6 @@ ShaderValues GroundTileCreator::GroundValues(const Map::IMapSource& map, TilePos
         Vector4 weight(0);
         weight[int(IndexOf(query.samples()[i].biomeId))] = 1;
         values.Set(fmt::format("_weights{}", i), weight);
-        values.Set(fmt::format("_depths{}", i), query.samples()[i].oceanDepth);
     }
     Vector4 seeds(0), falls(0);
     for (size_t k = 0; k < biomes.size(); k++)
@@ -131,53 +140,17 @@ ShaderValues GroundTileCreator::GroundValues(const Map::IMapSource& map, TilePos
         seeds[int(k)] = 23.f * float(biomes[k]);
         falls[int(k)] = GetBiomeDepth(biomes[k]);
     }
-    std::array<float, 5> shore = ShoreCorrections(map, position);
-    values.Set("_shoreCentre", shore[0]);
-    values.Set("_shoreCorners", Vector4(shore[1], shore[2], shore[3], shore[4]));
+    SetDepths(values, depth);
     values.Set("_diffseed", seeds);
     values.Set("_texFalls", falls);
     values.Set("_biomeNum", int(biomes.size()));
     return values;
 }
 
-// The samples lie so far apart that a shore drawn from them alone is a zigzag. This is by how much the ground has to be
-// drawn deeper at each of the tile's samples to follow the mean of its neighbourhood.
-std::array<float, 5> GroundTileCreator::ShoreCorrections(const Map::IMapSource& map, TilePosition position) const
-{
-    // By half tiles from the centre, moved by 3: samples are where both are even or both are odd.
-    std::array<std::array<float, 7>, 7> depths{};
-    constexpr glm::ivec2 places[] = {{0, 0}, {-1, 1}, {1, 1}, {1, -1}, {-1, -1}};
-    bool anyDepth = false;
-    for (int y = -1; y <= 1; y++)
-        for (int x = -1; x <= 1; x++)
-        {
-            Map::IMapSource::TileSamples samples = map.GetSamples(position + TilePosition(x, y));
-            for (size_t i = 0; i < samples.size(); i++)
-            {
-                float own = samples[i].oceanDepth.w;
-                float depth = own != 0 ? own : std::max(0.f, GetBiomeDepth(samples[i].biomeId));
-                depths[size_t(3 + 2 * y + places[i].y)][size_t(3 + 2 * x + places[i].x)] = depth;
-                anyDepth |= depth != 0;
-            }
-        }
-    std::array<float, 5> corrections{};
-    if (!anyDepth)
-        return corrections;
-    for (size_t i = 0; i < corrections.size(); i++)
-    {
-        auto at = [&](int x, int y) { return depths[size_t(3 + places[i].y + y)][size_t(3 + places[i].x + x)]; };
-        float own = at(0, 0), diagonal = at(-1, -1) + at(-1, 1) + at(1, -1) + at(1, 1);
-        float straight = at(-2, 0) + at(2, 0) + at(0, -2) + at(0, 2);
-        float mean = (4 * own + 2 * diagonal + straight) / 16;
-        // Dry samples stay above the water: a tile without any has no surface to draw.
-        corrections[i] = (own > 0 ? mean : std::min(mean, 0.11f)) - own;
-    }
-    return corrections;
-}
-
-ShaderValues GroundTileCreator::WaterValues() const
+ShaderValues GroundTileCreator::WaterValues(const Map::GroundDepth& depth) const
 {
     ShaderValues values;
+    SetDepths(values, depth);
     for (size_t i = 0; i < query.samples().size(); i++)
         values.Set(fmt::format("_FlowVector{}", i), query.samples()[i].flowVector);
     return values;
@@ -222,11 +195,11 @@ Color GroundTileCreator::GetColorForBiome(BiomeId biome)
 
 int GroundTileCreator::Quality() { return std::clamp(GlobalSettingsManager::Current().meshQualityLevel(), 0, 2); }
 
-GroundTileCreator::Mesh GroundTileCreator::MeshFor(const TileQuery& tile)
+GroundTileCreator::Mesh GroundTileCreator::MeshFor(const TileQuery& tile, const Map::GroundDepth& depth)
 {
-    if (tile.isUniformBiome() && tile.isUniformDepth())
+    if (tile.isUniformBiome() && depth.isLevel())
         return DefaultQuad();
-    if (!tile.hasAnyFreshWater() || (!tile.hasAnyLand() && tile.isUniformDepth()))
+    if (!depth.hasShore())
     {
         constexpr glm::ivec2 segmentsAndEdges[] = {{2, 1}, {3, 6}, {4, 12}};
         auto [segments, edges] = std::pair(segmentsAndEdges[Quality()].x, segmentsAndEdges[Quality()].y);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/map/GroundDepth.h"
 #include "client/map/TileQuery.h"
 #include "client/map/view/MeshUtils.h"
 #include "client/map/view/WaterTile.h"
@@ -38,10 +39,9 @@ private:
     GroundTile& Take(Kind kind, engine::SceneObject& parent, TilePosition tile);
     GroundTile& CreateSimpleTile(engine::SceneObject& parent, const Map::IMapSource& map, TilePosition tile);
     size_t IndexOf(Map::BiomeId biome);
-    engine::ShaderValues GroundValues(const Map::IMapSource& map, TilePosition tile);
-    std::array<float, 5> ShoreCorrections(const Map::IMapSource& map, TilePosition tile) const;
-    engine::ShaderValues WaterValues() const;
-    Mesh MeshFor(const Map::TileQuery& query);
+    engine::ShaderValues GroundValues(const Map::GroundDepth& depth, TilePosition tile);
+    engine::ShaderValues WaterValues(const Map::GroundDepth& depth) const;
+    Mesh MeshFor(const Map::TileQuery& query, const Map::GroundDepth& depth);
     static const Mesh& DefaultQuad();
     static const Mesh& WaterSurfaceMesh();
     static int Quality();

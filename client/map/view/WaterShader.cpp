@@ -1,5 +1,6 @@
 #include "client/map/view/WaterShader.h"
 
+#include "client/map/view/DepthCode.h"
 #include "engine/draw/MeshShader.h"
 
 using engine::MeshShader;
@@ -8,7 +9,7 @@ namespace
 {
 
 const char* const passed = R"(
-PASSED vec2 flow;
+PASSED vec2 flow, place;
 )";
 
 const char* const vertices = R"(
@@ -29,7 +30,8 @@ vec3 Wave(float turn, vec2 at)
 vec3 Place(vec3 world)
 {
     // The samples are the centre, then the corners clockwise from the north-west.
-    vec2 at = position.xz + 0.5;
+    place = position.xz;
+    vec2 at = place + 0.5;
     flow = mix(mix(_FlowVector4.xz, _FlowVector3.xz, at.x), mix(_FlowVector1.xz, _FlowVector2.xz, at.x), at.y);
     vec2 from = world.xz;
     for (int i = 0; i < 4; i++)
@@ -46,6 +48,9 @@ uniform sampler2D _CameraOpaqueTexture;
 uniform highp sampler2D _CameraDepthTexture;
 uniform mat4 _myInvVP;
 
+// Sprites tell the depth of what is a little higher than they are, see SpriteShader.
+const float above = -0.13;
+
 // How much water is between the surface and what was drawn below it.
 float Thickness(vec2 screen)
 {
@@ -53,25 +58,6 @@ float Thickness(vec2 screen)
     return world.y - below.y / below.w;
 }
 
-// How much deeper it gets a few pixels further. Of both sides the flatter one counts: the other may lie beyond the rim of
-// something that stands in the water.
-float Fall(vec2 screen, float here, vec2 way)
-{
-    float ahead = Thickness(screen + way) - here, behind = here - Thickness(screen - way);
-    return abs(ahead) < abs(behind) ? ahead : behind;
-}
-
-// How far away the shore is, and whether there really is one that near: the bottom may fall more steeply further out.
-float Shore(vec2 screen, float thickness, vec2 unit, float near, out float isThere)
-{
-    vec2 pixel = 1.0 / vec2(textureSize(_CameraDepthTexture, 0));
-    vec2 slope = vec2(Fall(screen, thickness, vec2(3.0 * pixel.x, 0)), Fall(screen, thickness, vec2(0, 3.0 * pixel.y))) /
-                 (3.0 * unit);
-    float steep = length(slope);
-    float beyond = Thickness(screen - slope / max(steep, 0.0001) * near / unit * pixel);
-    isThere = smoothstep(0.07, 0.0, beyond / max(steep, 0.05));
-    return thickness / clamp(steep, 0.05, 0.25);
-}
 #endif
 
 // A picture that drifts with the current. It would be torn apart where the current changes, so two of them take turns.
@@ -80,6 +66,15 @@ float Drifting(sampler2D picture, vec2 at, vec2 current)
     float first = fract(_wave_time * 0.25), second = fract(_wave_time * 0.25 + 0.5);
     return mix(texture(picture, at - current * first).a, texture(picture, at + 0.37 - current * second).a,
         abs(first * 2.0 - 1.0));
+}
+
+// Two lines of foam that come and go: one at the shore itself, and a thin broken one before it.
+float Foam(float fromShore, float ripple)
+{
+    float breath = sin(_wave_time * 1.1 + ripple * 7.0), width = 0.055 + 0.02 * breath + ripple * 0.06;
+    float second = 0.2 + 0.045 * breath + ripple * 0.12, thin = 0.018 * smoothstep(-0.12, 0.1, ripple);
+    return max(smoothstep(width + 0.02, width, fromShore),
+        0.6 * smoothstep(thin + 0.012, thin, abs(fromShore - second)) * step(0.004, thin));
 }
 
 vec4 Paint()
@@ -91,29 +86,36 @@ vec4 Paint()
     vec2 current = flow + vec2(0.16, 0.07) * (1.0 - min(length(flow), 1.0)); // still water drifts a little
     float strokes = Drifting(_Waves, world.xz * 0.25, current);
 
+    vec3 share = Share(place);
+    float fromShore = share.x / max(length(share.yz), 0.2); // in tiles
+    float edge = smoothstep(0.0, 2.0 * length(dFdx(world.xz)), fromShore);
+    if (edge <= 0.0)
+        discard;
+    float isBank = smoothstep(0.05, 0.2, length(share.yz)); // not a shoal
+    float foam = max(Foam(fromShore, ripple) * 0.9 * isBank, strokes * 0.45 * smoothstep(0.3, 0.6, fromShore));
+
 #ifdef REFRACTION_ON
     vec2 screen = gl_FragCoord.xy / vec2(textureSize(_CameraDepthTexture, 0));
-    float thickness = max(Thickness(screen), 0.0);
-    vec2 bent = screen + ripple * 0.012 * min(thickness, 1.0);
-    if (Thickness(bent) < 0.0) // something stands before it there
+    float thickness = Thickness(screen);
+    if (thickness < above) // something stands before it
+        discard;
+    vec2 bent = screen + ripple * 0.012 * clamp(thickness, 0.0, 1.0);
+    if (Thickness(bent) < above)
         bent = screen;
-    vec3 bottom = texture(_CameraOpaqueTexture, bent).rgb;
+    bool isThing = thickness < DepthOf(share.x) - 0.16; // which stands in the water
+    float waterline = isThing ? smoothstep(above + 0.03, above + 0.015, thickness) : 0.0;
+    thickness = max(thickness, 0.0);
+    vec3 straight = texture(_CameraOpaqueTexture, screen).rgb, bottom = texture(_CameraOpaqueTexture, bent).rgb;
 
     vec3 body = mix(shallow, middle, smoothstep(0.0, 0.7, thickness));
     body = mix(body, deep, smoothstep(0.7, 4.0, thickness + ripple * 0.5));
-    vec3 color = mix(bottom * mix(vec3(1), shallow, 0.5), body, 0.2 + 0.75 * smoothstep(0.0, 0.9, thickness));
-
-    // The line of foam is as wide on a steep bank as on a flat beach.
-    vec2 unit = vec2(length(dFdx(world.xz)), length(dFdy(world.xz)));
-    float breath = 0.1 + 0.025 * sin(time * 1.3 + ripple * 6.0) + ripple * 0.08, isThere;
-    float shore = Shore(screen, thickness, unit, breath, isThere);
-    float foam = smoothstep(breath + 0.03, breath, shore) * isThere;
-    float clear = smoothstep(0.1, 0.35, thickness);
-    color = mix(color, vec3(1), max(foam * 0.85, strokes * 0.45 * clear));
-    return vec4(mix(bottom, color, smoothstep(0.0, 2.0 * unit.x, shore)), 1); // no hard edge
+    if (isThing) // its own colours turn grey in blue water, so that only light and dark are left of them
+        bottom = mix(bottom, vec3(0.86, 0.91, 0.84) * (0.5 + 0.62 * dot(bottom, vec3(0.3, 0.59, 0.11))), 0.8);
+    vec3 color = mix(bottom * mix(vec3(1), shallow, 0.7), body, 0.2 + 0.75 * smoothstep(0.0, 0.9, thickness));
+    return vec4(mix(straight, mix(color, vec3(1), max(foam, waterline * 0.8)), edge), 1);
 #else
     vec3 color = mix(middle, shallow, 0.3 + ripple * 0.3);
-    return vec4(mix(color, vec3(1), strokes * 0.45), 1) * 0.85;
+    return vec4(mix(color, vec3(1), foam), 1) * 0.85 * edge;
 #endif
 }
 )";
@@ -125,8 +127,8 @@ std::shared_ptr<const engine::Shader> MakeWaterShader(WaterLook look)
     std::vector<std::string> keywords;
     if (look == WaterLook::Refraction)
         keywords.push_back("REFRACTION_ON");
-    return std::make_shared<MeshShader>("water", MeshShader::Code{passed, vertices, pixels},
-        engine::ObjectValues{
-            "vec4 _FlowVector0", "vec4 _FlowVector1", "vec4 _FlowVector2", "vec4 _FlowVector3", "vec4 _FlowVector4"},
+    return std::make_shared<MeshShader>("water", MeshShader::Code{passed, vertices, std::string(depthCode) + pixels},
+        engine::ObjectValues{"vec4 _FlowVector0", "vec4 _FlowVector1", "vec4 _FlowVector2", "vec4 _FlowVector3",
+            "vec4 _FlowVector4", "vec4 _depths0", "vec4 _depths1", "vec4 _depths2", "vec4 _depths3"},
         keywords);
 }

@@ -229,12 +229,15 @@ TEST(TileQuery, TellsLandFromWater)
 TEST_F(WorldMapTest, FindsTheBottomOfTheWater)
 {
     using Map::TerrainHeightUtils;
-    // Samples lie in turn at the centres and at the corners of the tiles.
-    Announce({0, 0}, {{ocean, {0, 1, 0, 2}}, {ocean, {0, 1, 0, 1}}});
+    Announce({0, 0}, {{ocean, {0, 1, 0, 2}}});
     Announce({8, 0}, {{savanna}});
-    EXPECT_NEAR(*TerrainHeightUtils::HeightAt({3, 0, 3}, map), -2, 1e-5);
-    EXPECT_NEAR(*TerrainHeightUtils::HeightAt({3.5f, 0, 3.5f}, map), -1, 1e-5);
-    EXPECT_NEAR(*TerrainHeightUtils::HeightAt({3.25f, 0, 3}, map), -1.5, 1e-5);
+    auto heightAt = [&](float x) { return *TerrainHeightUtils::HeightAt({x, 0, 3}, map); };
+    EXPECT_NEAR(heightAt(3), -2, 1e-5);
+    for (float x = 6; x < 9; x += 0.01f) // no step, least of all where tiles meet
+    {
+        EXPECT_GT(heightAt(x + 0.01f), heightAt(x) - 1e-5f) << x;
+        EXPECT_LT(heightAt(x + 0.01f) - heightAt(x), 0.1f) << x;
+    }
 
     engine::Vector3 cart{10, 1, 3};
     EXPECT_EQ(TerrainHeightUtils::tryAttachToTerrainBottom(cart, map), TerrainHeightUtils::Attached::Moved);
