@@ -22,18 +22,42 @@ static Type ReadState(Kind kind, const std::string& layer, const State& state)
     READ(max_count_as_source, source);
     READ(curr_count_in_stack, stack);
     READ(max_count_in_stack, maxStack);
+    READ(unit_volume, volume);
     READ(durability, durability);
     READ(move_in_water, swims);
-    READ(ridable, ridable);
     READ(holdable, holdable);
+    READ(hold_mode, twoHanded);
+    READ(is_wall, isWall);
+    READ(is_portal, isPortal);
+    READ(insulation, insulation);
+    READ(radiation_heat, radiation);
+    READ(riding_slots, ridingSlots);
     READ(eatable, eatable);
+    READ(baby_food, babyFood);
+    READ(heals_wounds, healsWounds);
     READ(food_value, food);
     READ(wear_mode, wear);
-    READ(max_contained_count, maxContents);
+    READ(warmth, warmth);
     READ(male, male);
+    READ(contained_type, content);
+    READ(max_contained_count, maxContents);
+    READ(max_contained_volume, capacity);
+    READ(max_allowed_unit_vol, slotVolume);
+    if constexpr (requires { state.allowed_contained_types(); })
+        if (state.allowed_contained_types())
+            for (auto content : *state.allowed_contained_types())
+                type.contents.push_back(zell::objdef::EContainable(content));
+    if constexpr (requires { state.allowed_held_types(); })
+        if (state.allowed_held_types())
+            for (auto* name : *state.allowed_held_types())
+                type.holds.push_back(name->str());
     type.stack = std::max(type.stack, 1);
-    if (kind == Kind::GenericHolderDef)
+    if (kind == Kind::GenericHeatStationDef) // one thing at a time, whatever it is
+    {
+        type.contents = {zell::objdef::EContainable::item};
         type.maxContents = 1;
+        type.slotVolume = type.capacity = std::numeric_limits<int>::max();
+    }
     return type;
 }
 
@@ -68,9 +92,11 @@ Catalogue::Catalogue(const std::filesystem::path& content) : nature(Nature::Read
         [&](auto& message) { message.msg_as_zell_tech_TechNodeDefinitions()->UnPackTo(&technology); }));
     packed.push_back(schema::ServerMessage(names));
     packed.push_back(std::move(objects));
+    zell::action::ActionDefinitionsT actions;
     packed.push_back(Load(folder / "actionDefinitions.bin",
         [&](auto& message) { message.msg_as_zell_action_ActionDefinitions()->UnPackTo(&actions); }));
-    ReadChanges();
+    recipes = Recipe::ReadAll(actions);
+    ReadChanges(actions);
     packed.push_back(Load(folder / "missionDefinitions.bin",
         [&](auto& message) { message.msg_as_zell_mission_MissionDefinitions()->UnPackTo(&missions); }));
     packed.push_back(Load(folder / "blessingDefinitions.bin",
@@ -78,9 +104,9 @@ Catalogue::Catalogue(const std::filesystem::path& content) : nature(Nature::Read
 }
 
 // Crops ripen, bushes bear again, fires burn down.
-void Catalogue::ReadChanges()
+void Catalogue::ReadChanges(const zell::action::ActionDefinitionsT& actions)
 {
-    static constexpr double secondsOfAFire = 240;
+    static constexpr double secondsOfAFire = 240, secondsOfAnAnimal = 60;
     auto change = [&](const std::string& from, const std::string& to, double seconds)
     {
         Type& type = types[places.at(from)];
@@ -92,6 +118,13 @@ void Catalogue::ReadChanges()
             change(elapsed->source, elapsed->result, double(elapsed->milliseconds) / 1000);
         else if (auto* cooling = action.AsHintOnlyCoolDownOverTime())
             change(cooling->source, cooling->result, secondsOfAFire);
+        else if (auto* does = action.AsHintOnlyLuaTriggered())
+        {
+            Type& type = types[places.at(does->source)];
+            type.yields = Find(does->result);
+            if (type.kind == Kind::AnimalDef)
+                change(does->source, std::string(type.object()), secondsOfAnAnimal);
+        }
 }
 
 void Catalogue::ReadObjects(const zell::objdef::ObjectDefinitions& definitions)
@@ -102,9 +135,9 @@ void Catalogue::ReadObjects(const zell::objdef::ObjectDefinitions& definitions)
         for (auto* state : *definition->states())
         {
             types.push_back(ReadState(kind, definition->layer() ? definition->layer()->str() : "", *state));
-            std::string_view object(types.back().name);
-            types.back().blocks = !types.back().holdable && !nature.soft.contains(object.substr(0, object.find('.')));
-            places[types.back().name] = types.size() - 1;
+            Type& type = types.back();
+            type.blocks = !type.holdable && !nature.soft.contains(type.object()) && !nature.soft.contains(type.name);
+            places[type.name] = types.size() - 1;
         }
     };
     for (uint32_t i = 0; i < definitions.definitions_type()->size(); i++)
@@ -122,7 +155,10 @@ void Catalogue::ReadObjects(const zell::objdef::ObjectDefinitions& definitions)
             case Kind::AnimalDef: read(static_cast<const AnimalDef*>(definition)); break;
             case Kind::TribeAccessorDef: read(static_cast<const TribeAccessorDef*>(definition)); break;
             case Kind::ObjectTeleporterDef: read(static_cast<const ObjectTeleporterDef*>(definition)); break;
-            default: break; // places where something is being created do not stand about by themselves
+            case Kind::ProgressiveCreationContextDef:
+                read(static_cast<const ProgressiveCreationContextDef*>(definition));
+                break;
+            default: break;
         }
     }
 }

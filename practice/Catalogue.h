@@ -1,6 +1,7 @@
 #pragma once
 
 #include "practice/Nature.h"
+#include "practice/Recipe.h"
 #include "schema/Message.h"
 #include "schema/Messages.h"
 
@@ -20,19 +21,34 @@ struct Type
     int source = 0; // how often something can be taken from it
     int stack = 1;  // how many a new one is
     int maxStack = 1;
+    int volume = 0; // of one; a fluid's is its stack
     int durability = 0;
     bool swims = false; // and never leaves the water
-    bool ridable = false;
     bool holdable = false;
+    bool twoHanded = false;
     bool blocks = false; // nobody can walk over it
-    bool eatable = false;
-    float food = 0;
+    bool isWall = false; // encloses rooms
+    bool isPortal = false;
+    int insulation = 0, radiation = 0; // keeps or gives warmth
+    int ridingSlots = 0;
+
+    bool eatable = false, babyFood = false, healsWounds = false;
+    float food = 0; // of one; of a fluid, of one unit of its volume
     zell::objdef::EWearMode wear{};
-    int maxContents = 0;
+    int warmth = 0; // when worn
     bool male = false;
+
+    // As content, and what it can contain itself.
+    zell::objdef::EContainable content = zell::objdef::EContainable::item;
+    std::vector<zell::objdef::EContainable> contents;
+    std::vector<std::string> holds; // only these, and one of them
+    int maxContents = 0, capacity = 0, slotVolume = 0;
+    bool isFluid() const { return kind == Kind::GenericFluidDef; }
 
     const Type* next = nullptr; // what time makes of it
     double secondsToNext = 0;
+    const Type* yields = nullptr; // then, or when its time is over: an egg, a grave
+    std::string_view object() const { return std::string_view(name).substr(0, name.find('.')); }
 };
 
 // The packaged definitions, which the server also sends to its guests.
@@ -50,14 +66,14 @@ public:
     // In the order in which a guest needs them.
     const std::vector<schema::Bytes>& messages() const { return packed; }
     const Nature nature;
-    zell::action::ActionDefinitionsT actions;
+    std::vector<Recipe> recipes; // by the ids of their actions
     zell::tech::TechNodeDefinitionsT technology;
     zell::mission::MissionDefinitionsT missions;
     zell::blessing::BlessingDefinitionsT blessings;
 
 private:
     void ReadObjects(const zell::objdef::ObjectDefinitions& definitions);
-    void ReadChanges();
+    void ReadChanges(const zell::action::ActionDefinitionsT& actions);
 
     std::vector<Type> types; // a type's name id is its place, from 1 on
     std::unordered_map<std::string, size_t> places;

@@ -13,80 +13,108 @@ static std::string ToText(const flatbuffers::Vector<uint8_t>* bytes)
 
 zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
 {
-    using zell::clientmsg::Message;
     zell::servermsg::ActionMetaT meta;
     meta.actor_id = character;
     meta.type = int(message.msg_type());
     Thing* self = world.Find(character);
-    if (!self || !self->person->alive())
-    {
-        meta.error = Error::general_error;
-        return meta;
-    }
-    Person& person = *self->person;
-
-    switch (message.msg_type())
-    {
-        case Message::FollowPath: meta.error = Walk(*self, *message.msg_as_FollowPath()); break;
-        case Message::PlayerPickUp: meta.error = PickUp(*self, message.msg_as_PlayerPickUp()->id()); break;
-        case Message::PlayerDrop:
-            if (auto* drop = message.msg_as_PlayerDrop(); drop->tile())
-                meta.error = Drop(*self, drop->dropped_id(), {drop->tile()->x(), drop->tile()->y()});
-            break;
-        case Message::PlayerAction: Make(*self, *message.msg_as_PlayerAction(), meta); break;
-        case Message::PlayerDeposit:
-            meta.error =
-                Deposit(*self, message.msg_as_PlayerDeposit()->target_id(), message.msg_as_PlayerDeposit()->item_id());
-            break;
-        case Message::PlayerWithdraw: meta.error = PickUp(*self, message.msg_as_PlayerWithdraw()->id()); break;
-        case Message::PlayerEat: meta.error = Eat(*self, message.msg_as_PlayerEat()->item_id()); break;
-        case Message::PlayerWear: meta.error = Wear(*self, message.msg_as_PlayerWear()->id()); break;
-        case Message::PlayerSwapClothings: meta.error = Wear(*self, message.msg_as_PlayerSwapClothings()->id()); break;
-        case Message::PlayerRemoveClothing:
-            meta.error = PickUp(*self, message.msg_as_PlayerRemoveClothing()->id());
-            break;
-        case Message::SwitchHeld: std::swap(person.hands[0], person.hands[1]); break;
-        case Message::PlayerDash: person.dashing = message.msg_as_PlayerDash()->dashing(); break;
-        case Message::Suspend: person.suspended = message.msg_as_Suspend()->enable(); break;
-        case Message::PlayerSay: Say(*self, ToText(message.msg_as_PlayerSay()->text())); break;
-        case Message::PlayerName: Name(*self, *message.msg_as_PlayerName()); break;
-        case Message::PlayerMount: meta.error = Mount(*self, message.msg_as_PlayerMount()->target_id()); break;
-        case Message::PlayerTakeOnMission:
-            if (auto* name = message.msg_as_PlayerTakeOnMission()->name())
-                meta.error = tribe.TakeOnMission(*self, name->str());
-            break;
-        case Message::PlayerAbandonMission:
-            meta.error = tribe.AbandonMission(*self, message.msg_as_PlayerAbandonMission()->id());
-            break;
-        case Message::zell_tech_TechNodeSelection:
-            meta.error = tribe.SelectTechnology(character, *message.msg_as_zell_tech_TechNodeSelection());
-            break;
-        case Message::RequestBlessing:
-            meta.blessing_id = message.msg_as_RequestBlessing()->def_id();
-            meta.error = tribe.RequestBlessing(character, meta.blessing_id);
-            break;
-        case Message::ClaimReward: meta.error = tribe.ClaimReward(*self); break;
-        case Message::DevCommand:
-            if (auto* command = message.msg_as_DevCommand()->cmd())
-                Wish(*self, command->str());
-            break;
-        case Message::Quit: world.Die(*self, zell::objdef::EDeathReason::player_quit); break;
-        default: meta.error = Error::general_error; // what this small world doesn't have
-    }
-    world.Touch(*self);
+    meta.error = self && self->person->alive() ? Obey(message, *self, meta) : Error::general_error;
     return meta;
 }
 
-bool Visit::Reaches(const Thing& self, Id target)
+Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::servermsg::ActionMetaT& meta)
 {
-    TilePosition from = world.PlaceOf(self);
-    Thing* thing = world.Find(target);
-    auto tile = IdentifierUtils::Decode(target);
-    if (!thing && !tile)
-        return false;
-    TilePosition way = (tile ? *tile : world.PlaceOf(*thing)) - from;
-    return std::max(std::abs(way.x), std::abs(way.y)) <= 1;
+    using zell::clientmsg::Message;
+    auto on = [&](Id id, auto deed) // what one does to a thing within reach
+    {
+        meta.target_id = id;
+        Thing* thing = world.Find(id);
+        Error error = thing ? Reaches(self, *thing) : Error::general_error;
+        return error == Error::none ? deed(*thing) : error;
+    };
+    auto withHands = [&](auto deed) { return [&, deed](Thing& thing) { return (hands.*deed)(self, thing); }; };
+
+    switch (message.msg_type())
+    {
+        case Message::FollowPath: return Walk(self, *message.msg_as_FollowPath());
+        case Message::PlayerDash: world.Dash(self, message.msg_as_PlayerDash()->dashing()); break;
+        case Message::PlayerMount: return on(message.msg_as_PlayerMount()->target_id(), withHands(&Hands::Mount));
+        case Message::Teleport: return Travel(self, *message.msg_as_Teleport());
+
+        case Message::PlayerPickUp: return on(message.msg_as_PlayerPickUp()->id(), withHands(&Hands::PickUp));
+        case Message::PlayerWithdraw: return on(message.msg_as_PlayerWithdraw()->id(), withHands(&Hands::TakeOut));
+        case Message::PlayerDrop:
+            if (auto* drop = message.msg_as_PlayerDrop(); drop->tile())
+            {
+                TilePosition tile(drop->tile()->x(), drop->tile()->y());
+                if (Distance(tile, world.PlaceOf(self)) > 1)
+                    return Error::not_in_range;
+                return on(drop->dropped_id(), [&](Thing& thing) { return hands.Drop(self, thing, tile); });
+            }
+            return Error::general_error;
+        case Message::PlayerDeposit:
+        {
+            auto* deposit = message.msg_as_PlayerDeposit();
+            return on(deposit->item_id(),
+                [&](Thing& thing) {
+                    return on(deposit->target_id(), [&](Thing& target) { return hands.PutInto(self, thing, target); });
+                });
+        }
+        case Message::SwitchHeld: std::swap(self.person->hands[0], self.person->hands[1]); break;
+        case Message::PlayerAction: return Make(self, *message.msg_as_PlayerAction(), meta);
+
+        case Message::PlayerEat: return Eat(self, *message.msg_as_PlayerEat(), meta);
+        case Message::PlayerWear: return on(message.msg_as_PlayerWear()->id(), withHands(&Hands::Wear));
+        case Message::PlayerRemoveClothing:
+            return on(message.msg_as_PlayerRemoveClothing()->id(), withHands(&Hands::PickUp));
+        case Message::PlayerSwapClothings:
+            return on(message.msg_as_PlayerSwapClothings()->id(), withHands(&Hands::SwapClothes));
+
+        case Message::PlayerSay: Say(self, ToText(message.msg_as_PlayerSay()->text())); break;
+        case Message::PlayerName: return Name(self, *message.msg_as_PlayerName());
+        case Message::PlayerMark:
+            return on(message.msg_as_PlayerMark()->id(),
+                [&](Thing& place)
+                {
+                    bool set =
+                        message.msg_as_PlayerMark()->mark() && message.msg_as_PlayerMark()->mark()->str() == "setspawn";
+                    tribe.home = set ? place.id : 0;
+                    return Error::none;
+                });
+        case Message::PlayerTakeOnMission:
+            if (auto* name = message.msg_as_PlayerTakeOnMission()->name())
+                return tribe.TakeOnMission(self, name->str());
+            return Error::general_error;
+        case Message::PlayerAbandonMission:
+            return tribe.AbandonMission(self, message.msg_as_PlayerAbandonMission()->id());
+        case Message::zell_tech_TechNodeSelection:
+            return tribe.SelectTechnology(character, *message.msg_as_zell_tech_TechNodeSelection());
+        case Message::RequestBlessing:
+            meta.blessing_id = message.msg_as_RequestBlessing()->def_id();
+            return tribe.RequestBlessing(character, meta.blessing_id);
+        case Message::ClaimReward: return tribe.ClaimReward(self);
+
+        case Message::Suspend: self.person->suspended = message.msg_as_Suspend()->enable(); break;
+        case Message::Revive: return Revive(self, message.msg_as_Revive()->cost_type());
+        case Message::DevCommand:
+            return message.msg_as_DevCommand()->cmd() ? Wish(self, message.msg_as_DevCommand()->cmd()->str())
+                                                      : Error::general_error;
+        case Message::Quit: world.Die(self, zell::objdef::EDeathReason::player_quit); break;
+        default: return Error::general_error; // what this small world doesn't have
+    }
+    world.Touch(self);
+    return Error::none;
 }
+
+// Not what somebody else has.
+Visit::Error Visit::Reaches(const Thing& self, const Thing& thing)
+{
+    for (const Thing* holder = &thing; (holder = world.Find(holder->parent));)
+        if (holder->person && holder != &self)
+            return Error::access_blocked;
+    return Distance(world.PlaceOf(self), world.PlaceOf(thing)) <= 1 ? Error::none : Error::not_in_range;
+}
+
+// --- On the way
 
 Visit::Error Visit::Walk(Thing& self, const zell::clientmsg::FollowPath& command)
 {
@@ -100,45 +128,80 @@ Visit::Error Visit::Walk(Thing& self, const zell::clientmsg::FollowPath& command
     if (!tiles)
         return Error::general_error;
 
-    // Riders steer what they sit on, until they get off.
-    Thing* mount = world.Find(self.parent);
-    if (mount && command.dismount())
-        world.Put(self, world.GroundNear(world.PlaceOf(*mount)));
-    Thing& walker = mount && !command.dismount() ? *mount : self;
+    // Riders steer what they sit on, and those who are carried stay so, until they get off.
+    Thing* carrier = world.Find(self.parent);
+    if (carrier && command.dismount())
+        world.Put(self, world.GroundNear(world.PlaceOf(*carrier)));
+    else if (carrier && carrier->riders.empty())
+        return Error::general_error;
+    Thing& walker = carrier && !command.dismount() ? *carrier : self;
 
     // The client is a little ahead or behind. It may not be elsewhere altogether.
-    TilePosition lead = tiles->front() - world.PlaceOf(walker);
-    if (std::max(std::abs(lead.x), std::abs(lead.y)) <= 3 && world.CanWalk(tiles->front()))
+    TilePosition here = world.PlaceOf(walker);
+    if (Distance(tiles->front(), here) <= 3 && world.CanWalk(tiles->front()))
         walker.parent = IdentifierUtils::Encode(tiles->front());
     else
-        tiles->assign(1, world.PlaceOf(walker));
+        tiles->assign(1, here);
     world.Go(walker, *tiles, command.path_id());
     return Error::none;
 }
 
-Visit::Error Visit::Mount(Thing& self, Id id)
+// The wind takes its passenger along when it is over.
+Visit::Error Visit::Travel(Thing& self, const zell::clientmsg::Teleport& command)
 {
-    Thing* mount = world.Find(id);
-    if (!mount || !mount->type->ridable || !mount->riders.empty())
-        return Error::general_error;
-    if (!Reaches(self, id))
+    Thing *from = world.Find(command.src_portal_id()), *to = world.Find(command.dst_portal_id());
+    if (!from || !to || !from->type->isPortal || !to->type->isPortal)
+        return Error::invalid_portal;
+    if (Distance(world.PlaceOf(self), world.PlaceOf(*from)) > 1)
         return Error::not_in_range;
-    mount->walk->path.clear();
-    self.walk->path.clear();
-    world.Put(self, id);
-    mount->riders.push_back(self.id);
-    mount->walk->speed = 6;
+    if (!tribe.Pay(character, Tribe::travelCost))
+        return Error::insufficient_sp;
+    Thing& wind = world.Add(*world.catalogue.Find("spirit_wind"), IdentifierUtils::Encode(world.PlaceOf(self)));
+    wind.attached = self.id;
+    wind.target = to->parent;
+    wind.secondsLeft = 1.5;
     return Error::none;
 }
 
-void Visit::Make(Thing& self, const zell::clientmsg::PlayerAction& command, zell::servermsg::ActionMetaT& meta)
+// --- Work and food
+
+Visit::Error Visit::Make(Thing& self, const zell::clientmsg::PlayerAction& command, zell::servermsg::ActionMetaT& meta)
 {
     meta.index = command.type();
     meta.target_id = command.target_id();
     meta.item_id = self.person->hands[0];
-    meta.error = workshop.Make(self, command.type(), command.target_id());
-    if (meta.error == Error::none && workshop.made)
+    Error error = workshop.Make(self, command.type(), command.target_id());
+    if (workshop.made)
         tribe.Make(self, *workshop.made, workshop.madeCount);
+    return error;
+}
+
+Visit::Error Visit::Eat(Thing& self, const zell::clientmsg::PlayerEat& command, zell::servermsg::ActionMetaT& meta)
+{
+    Thing *food = world.Find(command.item_id()), *eater = world.Find(command.target_id());
+    meta.item_id = command.item_id();
+    meta.target_id = command.target_id();
+    if (!food || !eater || food->parent != self.id)
+        return Error::general_error;
+    if (Distance(world.PlaceOf(self), world.PlaceOf(*eater)) > 1)
+        return Error::not_in_range;
+    const Type& type = *hands.Content(*food).type;
+    Error error = hands.Feed(*food, *eater);
+    if (error == Error::none && eater == &self && type.eatable)
+        tribe.Eat(self.id, type);
+    return error;
+}
+
+// --- Life
+
+Visit::Error Visit::Revive(Thing& self, zell::clientmsg::ERequestCostType cost)
+{
+    if (self.person->dying == 0)
+        return Error::general_error;
+    if (cost == zell::clientmsg::ERequestCostType::soul_point && !tribe.Pay(character, Tribe::reviveCost))
+        return Error::insufficient_sp;
+    world.Revive(self);
+    return Error::none;
 }
 
 void Visit::Say(Thing& self, const std::string& text)
@@ -147,117 +210,20 @@ void Visit::Say(Thing& self, const std::string& text)
     tribe.Say(self, text);
 }
 
-void Visit::Name(Thing& self, const zell::clientmsg::PlayerName& command)
+// Oneself, a child or a place.
+Visit::Error Visit::Name(Thing& self, const zell::clientmsg::PlayerName& command)
 {
     std::string first = ToText(command.first_name());
-    if (command.id() == 0)
-    {
-        self.person->firstName = first;
+    Thing* named = command.id() ? world.Find(command.id()) : &self;
+    if (!named)
+        return Error::general_error;
+    if (!named->person)
+        named->name = first;
+    else if (!first.empty())
+        named->person->firstName = first;
+    if (named == &self && command.last_name())
         self.person->lastName = ToText(command.last_name());
-    }
-    else if (Thing* place = world.Find(command.id()))
-    {
-        place->name = first;
-        world.Touch(*place);
-    }
-}
-
-// What a tester may ask for: "give axe_stone", "age 50", "food 1".
-void Visit::Wish(Thing& self, const std::string& text)
-{
-    size_t space = std::min(text.find(' '), text.size());
-    std::string verb = text.substr(0, space), what = text.substr(std::min(space + 1, text.size()));
-    if (verb == "give")
-        workshop.Give(self, what, 1);
-    else if (verb == "age")
-        self.person->age = atof(what.c_str());
-    else if (verb == "food")
-        self.person->food = std::clamp(float(atof(what.c_str())), 0.0f, Person::maxFood);
-}
-
-static Id* FreeHand(Person& person)
-{
-    auto free = std::find(person.hands.begin(), person.hands.end(), Id(0));
-    return free == person.hands.end() ? nullptr : &*free;
-}
-
-Visit::Error Visit::PickUp(Thing& self, Id id)
-{
-    Thing* thing = world.Find(id);
-    if (!thing || !thing->type->holdable || thing->person)
-        return Error::general_error;
-    if (!Reaches(self, id))
-        return Error::not_in_range;
-    Id* hand = FreeHand(*self.person);
-    if (!hand)
-        return Error::no_available_tile;
-    world.Put(*thing, self.id);
-    *hand = id;
-    return Error::none;
-}
-
-Visit::Error Visit::Drop(Thing& self, Id id, TilePosition tile)
-{
-    Thing* thing = world.Find(id);
-    if (!thing || thing->parent != self.id)
-        return Error::general_error;
-    if (!Reaches(self, IdentifierUtils::Encode(tile)))
-        return Error::not_in_range;
-    if (world.At(tile) || !world.CanWalk(tile))
-        return Error::no_available_tile;
-    world.Put(*thing, IdentifierUtils::Encode(tile));
-    return Error::none;
-}
-
-Visit::Error Visit::Deposit(Thing& self, Id container, Id item)
-{
-    Thing *target = world.Find(container), *thing = world.Find(item);
-    if (!target || !thing || thing->parent != self.id || target == thing)
-        return Error::general_error;
-    if (!Reaches(self, container))
-        return Error::not_in_range;
-    if (int(target->contents.size()) >= target->type->maxContents)
-        return Error::no_available_tile;
-    auto inside = world.HeldBy(*thing);
-    if (std::count(inside.begin(), inside.end(), target)) // a basket into its own bowl
-        return Error::general_error;
-    world.Put(*thing, container);
-    target->contents.push_back(item);
-    return Error::none;
-}
-
-Visit::Error Visit::Eat(Thing& self, Id food)
-{
-    Thing* thing = world.Find(food);
-    if (!thing || !thing->type->eatable)
-        return Error::general_error;
-    if (!Reaches(self, food))
-        return Error::not_in_range;
-    tribe.Eat(self.id, *thing->type);
-    self.person->food = std::min(self.person->food + thing->type->food, Person::maxFood);
-    if (--thing->stack > 0)
-        world.Touch(*thing);
-    else
-        world.Remove(*thing);
-    return Error::none;
-}
-
-Visit::Error Visit::Wear(Thing& self, Id clothing)
-{
-    Thing* thing = world.Find(clothing);
-    int place = thing ? int(thing->type->wear) - 1 : -1;
-    if (place < 0 || place >= int(self.person->clothes.size()) || !Reaches(self, clothing))
-        return Error::general_error;
-    Id& worn = self.person->clothes[size_t(place)];
-    Thing* before = world.Find(worn);
-    world.Put(*thing, self.id);
-    worn = clothing;
-    if (!before || before == thing)
-        return Error::none;
-    if (Id* hand = FreeHand(*self.person))
-        *hand = before->id;
-    else
-        world.Put(*before, world.GroundNear(world.PlaceOf(self)));
+    world.Touch(*named);
     return Error::none;
 }
 

@@ -66,11 +66,25 @@ static schema::Bytes DescribePerson(const World& world, const Thing& thing)
     message.first_name = ToWire(person.firstName);
     message.last_name = person.lastName.empty() ? std::vector<uint8_t>{0, 0} : ToWire(person.lastName);
     message.said_text = ToWire(person.saying);
-    if (person.food == 0 && person.alive())
+    message.wound_level = uint16_t(person.wounds);
+    message.body_heat = int16_t(person.warmth);
+    message.env_heat = int16_t(person.surroundings);
+    auto suffer = [&](bool does, zell::objdef::EDebuff from, float damage)
     {
+        if (!does || !person.alive())
+            return;
         message.debuffs.push_back(std::make_unique<DebuffT>());
-        message.debuffs.back()->type = zell::objdef::EDebuff::hunger;
-        message.debuffs.back()->damage_per_second = 0.5f;
+        message.debuffs.back()->type = from;
+        message.debuffs.back()->damage_per_second = damage;
+    };
+    suffer(person.food == 0, zell::objdef::EDebuff::hunger, 0.5f);
+    suffer(person.wounds > 0, zell::objdef::EDebuff::wound, 0.2f * float(person.wounds));
+    suffer(person.warmth < World::tooCold, zell::objdef::EDebuff::freeze, 0.3f);
+    for (int i = 1; i <= person.bandages; i++)
+    {
+        message.buffs.push_back(std::make_unique<BuffT>());
+        message.buffs.back()->type = zell::objdef::EBuff::recently_bandaged;
+        message.buffs.back()->rank = uint8_t(i);
     }
     return schema::ServerMessage(message);
 }
@@ -91,10 +105,23 @@ schema::Bytes Describe(const World& world, const Thing& thing)
             message.contained = thing.contents;
         if constexpr (requires { message.geo_name; })
             message.geo_name = ToWire(thing.name);
+        if constexpr (requires { message.color_sequence; })
+            message.color_sequence = thing.colours;
         if constexpr (requires { message.held_object; })
             message.held_object = thing.contents.empty() ? 0 : thing.contents[0];
+        if constexpr (requires { message.contained_heat_target; })
+            message.contained_heat_target = thing.contents.empty() ? 0 : thing.contents[0];
         if constexpr (requires { message.curr_volume; })
-            message.curr_volume = 100 * thing.stack;
+            message.curr_volume = thing.stack;
+        if constexpr (requires { message.attached; })
+            message.attached = thing.attached;
+        if constexpr (requires { message.progress; })
+        {
+            const Recipe& work = world.catalogue.recipes[size_t(thing.recipe)];
+            message.result = work.result;
+            message.total_cost = work.cost;
+            message.progress = thing.progress;
+        }
         if constexpr (requires { message.path_interrupted; })
         {
             message.riders = thing.riders;
@@ -115,6 +142,7 @@ schema::Bytes Describe(const World& world, const Thing& thing)
         case Kind::GenericHolderDef: return describe(GenericHolderT{});
         case Kind::TribeAccessorDef: return describe(TribeAccessorT{});
         case Kind::ObjectTeleporterDef: return describe(ObjectTeleporterT{});
+        case Kind::ProgressiveCreationContextDef: return describe(ProgressiveCreationContextT{});
         default: return describe(GenericObjectT{});
     }
 }
@@ -160,17 +188,17 @@ schema::Bytes DescribePassage(World& world, TilePosition block)
 {
     PassMapT message;
     message.start_pos = ToWire(block);
-    message.left_bits.assign(8, 0xFF);
-    message.down_bits.assign(8, 0xFF);
-    message.land_bits.assign(8, 0);
-    message.water_bits.assign(8, 0);
-    for (int y = 0; y < 8; y++)
-        for (int x = 0; x < 8; x++)
-        {
-            TilePosition tile = block + TilePosition(x, y);
-            message.land_bits[size_t(y)] |= uint8_t(world.CanWalk(tile) << x);
-            message.water_bits[size_t(y)] |= uint8_t(Island::CanSwim(tile) << x);
-        }
+    for (auto* bits : {&message.land_bits, &message.water_bits, &message.left_bits, &message.down_bits})
+        bits->assign(8, 0);
+    for (int i = 0; i < 64; i++)
+    {
+        TilePosition tile = block + TilePosition(i % 8, i / 8);
+        size_t row = size_t(i / 8);
+        message.land_bits[row] |= uint8_t(world.CanWalk(tile) << i % 8);
+        message.water_bits[row] |= uint8_t(Island::CanSwim(tile) << i % 8);
+        message.left_bits[row] |= uint8_t(world.CanCross(tile, "wall_v") << i % 8);
+        message.down_bits[row] |= uint8_t(world.CanCross(tile, "wall_h") << i % 8);
+    }
     return schema::ServerMessage(message);
 }
 

@@ -1,3 +1,4 @@
+#include "practice/Island.h"
 #include "practice/World.h"
 
 // How people and animals of the world spend their time.
@@ -5,6 +6,8 @@ namespace practice
 {
 
 using zell::objdef::EDeathReason;
+
+static constexpr double secondsToCallBack = 15; // whoever dies; a little longer than the player has to decide
 
 Thing& World::Birth(TilePosition near)
 {
@@ -39,76 +42,162 @@ void World::Die(Thing& thing, EDeathReason reason)
     Touch(thing);
 }
 
+void World::Revive(Thing& thing)
+{
+    Person& person = *thing.person;
+    person.health = person.maxHealth / 2;
+    person.food = std::max(person.food, person.maxFood / 2);
+    person.wounds = 0;
+    person.dying = 0;
+    person.suspended = false;
+    Touch(thing);
+}
+
 void World::Live(Thing& thing, double seconds)
 {
     Person& person = *thing.person;
     if (!person.alive())
     {
         person.deadFor += seconds;
-        if (person.deadFor > 20)
-            Remove(thing);
-        return;
+        if (person.deadFor <= 20)
+            return;
+        if (thing.type->yields)
+            Add(*thing.type->yields, GroundNear(PlaceOf(thing)));
+        return Remove(thing);
     }
     if (person.suspended)
         return;
+    if (person.companion)
+    {
+        person.food = std::max(person.food - float(seconds / pace.secondsAMeal), 10.0f);
+        return Accompany(thing);
+    }
 
-    Person before = person;
-    person.age += seconds / pace.secondsAYear;
+    auto looks = [&]
+    {
+        return std::tuple(int(person.age), person.food > 0, person.wounds, person.bandages, person.dying > 0,
+            int(person.warmth / 10), int(person.surroundings / 10), thing.type);
+    };
+    auto before = looks();
+    person.age = std::min(person.age + float(seconds / pace.secondsAYear), person.maxAge);
     person.food = std::max(0.0f, person.food - float(seconds / pace.secondsAMeal));
-    person.health =
-        std::clamp(person.health + float(seconds) * (person.food > 0 ? 0.2f : -0.5f), 0.0f, person.maxHealth);
     bool running = person.dashing && !thing.walk->path.empty();
     person.stamina = std::clamp(person.stamina + float(seconds) * (running ? -1.5f : 1.0f), 0.0f, person.maxStamina);
     if (person.stamina == 0)
-        person.dashing = false;
-    thing.walk->speed = person.dashing ? 5 : 3;
-
-    const char* looks = person.age < 4 ? ".baby" : person.age < 14 ? ".child" : person.age < 55 ? ".adult" : ".elderly";
-    const Type* type = catalogue.Find(thing.type->name.substr(0, thing.type->name.find('.')) + looks);
-    if (type && type != thing.type)
-    {
-        thing.type = type;
-        Touch(thing);
-    }
+        Dash(thing, false);
+    Feel(thing, seconds);
+    GrowUp(thing);
     if (person.age >= person.maxAge)
         Die(thing, EDeathReason::old_age);
-    else if (person.health <= 0)
-        Die(thing, EDeathReason::hunger);
-    else if (int(person.age) != int(before.age) || person.dashing != before.dashing ||
-             (person.food > 0) != (before.food > 0))
+    else if (person.dying > secondsToCallBack)
+        Die(thing, person.wounds > 0  ? EDeathReason::wound
+                   : person.food == 0 ? EDeathReason::hunger
+                                      : EDeathReason::frostbite);
+    else if (before != looks())
         Touch(thing);
+}
+
+void World::Dash(Thing& thing, bool dashing)
+{
+    thing.person->dashing = dashing;
+    thing.walk->speed = dashing ? 5 : 3;
+    Touch(thing);
+}
+
+// Hunger, wounds and cold take health; else it comes back.
+void World::Feel(Thing& thing, double seconds)
+{
+    Person& person = *thing.person;
+    TilePosition here = PlaceOf(thing);
+    auto climate = catalogue.nature.warmth.find(Island::BiomeAt(here));
+    person.surroundings = climate == catalogue.nature.warmth.end() ? 0 : float(climate->second);
+    ForEach(
+        [&](Thing& fire)
+        {
+            if (fire.type->radiation > 0 && Distance(PlaceOf(fire), here) <= 3)
+                person.surroundings += float(fire.type->radiation);
+        });
+    float clothes = 0;
+    for (Id id : person.clothes)
+        if (Thing* piece = Find(id))
+            clothes += 2 * float(piece->type->warmth);
+    float feels = person.surroundings < 0 ? std::min(person.surroundings + clothes, 0.0f) : person.surroundings;
+    person.warmth += (feels - person.warmth) * std::min(float(seconds) * 0.05f, 1.0f);
+
+    float change = 0.2f;
+    if (person.food == 0 || person.warmth < tooCold || person.wounds > 0)
+        change = -0.2f * float(person.wounds) - (person.food == 0 ? 0.5f : 0) - (person.warmth < tooCold ? 0.3f : 0);
+    person.health = std::clamp(person.health + float(seconds) * change, 0.0f, person.maxHealth);
+    person.dying = person.health > 0 ? 0 : person.dying + seconds;
+}
+
+void World::GrowUp(Thing& thing)
+{
+    float age = thing.person->age;
+    const char* looks = age < 4 ? ".baby" : age < 14 ? ".child" : age < 55 ? ".adult" : ".elderly";
+    if (const Type* type = catalogue.Find(std::string(thing.type->object()) + looks))
+        thing.type = type;
 }
 
 void World::Age(double seconds)
 {
-    std::vector<Thing*> due;
-    for (auto& [id, thing] : things)
-        if (thing->type->next && (thing->age += seconds) >= thing->type->secondsToNext)
-            due.push_back(thing.get());
-    for (Thing* thing : due)
-        Become(*thing, *thing->type->next);
+    std::vector<Id> due;
+    ForEach(
+        [&](Thing& thing)
+        {
+            if (thing.secondsLeft && (*thing.secondsLeft -= seconds) <= 0)
+                due.push_back(thing.id);
+        });
+    for (Id id : due)
+        if (Thing* thing = Find(id); thing && thing->next)
+        {
+            if (thing->type->yields)
+                Add(*thing->type->yields, GroundNear(PlaceOf(*thing)));
+            Become(*thing, *thing->next);
+        }
+        else if (thing)
+        {
+            if (Thing* passenger = Find(thing->attached); passenger && thing->type->kind == Kind::ObjectTeleporterDef)
+                Put(*passenger, thing->target);
+            Remove(*thing);
+        }
 }
 
 void World::Roam(Thing& animal)
 {
-    if (animal.type->name.ends_with(".dead") || !animal.walk->path.empty() || !animal.riders.empty() || random() % 4)
+    if (!IdentifierUtils::Decode(animal.parent) || animal.type->name.ends_with(".dead") || !animal.walk->path.empty() ||
+        !animal.riders.empty() || random() % 4)
         return;
-    TilePosition step(int(random() % 3) - 1, int(random() % 3) - 1);
-    std::vector<TilePosition> path{PlaceOf(animal)};
+    TilePosition here = PlaceOf(animal), step(int(random() % 3) - 1, int(random() % 3) - 1);
+    if (catalogue.nature.biting.contains(animal.type->name))
+        ForEach(
+            [&](Thing& other)
+            {
+                if (other.person && !other.person->companion && Distance(PlaceOf(other), here) <= 1)
+                    Wound(other);
+            });
+    std::vector<TilePosition> path{here};
     for (int i = int(random() % 4) + 1;
-         i > 0 && step != TilePosition(0, 0) && CanLive(*animal.type, path.back() + step); i--)
+         i > 0 && step != TilePosition(0, 0) && CanStep(*animal.type, path.back(), path.back() + step); i--)
         path.push_back(path.back() + step);
     if (path.size() > 1)
         Go(animal, path);
 }
 
+void World::Wound(Thing& thing)
+{
+    thing.person->wounds = std::min(thing.person->wounds + 1, 3);
+    thing.person->health = std::max(thing.person->health - 3, 0.0f);
+    Touch(thing);
+}
+
 // Follows the nearest player, picks up what lies by the way and puts it down at the player's feet.
 void World::Accompany(Thing& companion)
 {
-    if (!companion.walk->path.empty())
+    if (!companion.walk->path.empty() || !IdentifierUtils::Decode(companion.parent)) // or carried
         return;
     TilePosition here = PlaceOf(companion);
-    auto distance = [&](TilePosition tile) { return std::max(std::abs(tile.x - here.x), std::abs(tile.y - here.y)); };
+    auto distance = [&](TilePosition tile) { return Distance(tile, here); };
     Thing* player = nullptr;
     ForEach(
         [&](Thing& other)
@@ -132,13 +221,13 @@ void World::Accompany(Thing& companion)
         return taken;
     };
     TilePosition aside = here + TilePosition(int(random() % 3) - 1, int(random() % 3) - 1);
-    if (isTaken(here) && !isTaken(aside) && CanWalk(aside))
+    if (isTaken(here) && !isTaken(aside) && CanStep(*companion.type, here, aside))
         return Go(companion, {here, aside});
 
     Thing* carried = Find(companion.person->hands[0]);
     if (distance(PlaceOf(*player)) > 3)
     {
-        if (auto way = FindWay(here, PlaceOf(*player)); !way.empty())
+        if (auto way = FindWay(companion, PlaceOf(*player)); !way.empty())
         {
             while (way.size() > 2 && isTaken(way.back()))
                 way.pop_back();
@@ -152,7 +241,7 @@ void World::Accompany(Thing& companion)
         Put(*carried, GroundNear(here));
         Say(companion, "For you!");
     }
-    else if (!carried && random() % 8 == 0)
+    else if (!carried && !companion.type->holdable && random() % 8 == 0) // no baby
     {
         for (int y = -1; y <= 1; y++)
             for (int x = -1; x <= 1; x++)
@@ -166,15 +255,16 @@ void World::Accompany(Thing& companion)
 }
 
 // The shortest way in steps, searched outwards in a circle of 20 tiles.
-std::vector<TilePosition> World::FindWay(TilePosition from, TilePosition to)
+std::vector<TilePosition> World::FindWay(const Thing& walker, TilePosition to)
 {
+    TilePosition from = PlaceOf(walker);
     std::unordered_map<TilePosition, TilePosition, TilePositionHash> cameFrom{{from, from}};
     std::deque<TilePosition> next{from};
     while (!next.empty())
     {
         TilePosition tile = next.front();
         next.pop_front();
-        if (std::max(std::abs(tile.x - to.x), std::abs(tile.y - to.y)) <= 1)
+        if (Distance(tile, to) <= 1)
         {
             std::vector<TilePosition> way{tile};
             while (way.back() != from)
@@ -184,8 +274,8 @@ std::vector<TilePosition> World::FindWay(TilePosition from, TilePosition to)
         }
         for (int y = -1; y <= 1; y++)
             for (int x = -1; x <= 1; x++)
-                if (TilePosition step = tile + TilePosition(x, y); std::abs(step.x - from.x) <= 20 &&
-                                                                   std::abs(step.y - from.y) <= 20 && CanWalk(step) &&
+                if (TilePosition step = tile + TilePosition(x, y); Distance(step, from) <= 20 &&
+                                                                   CanStep(*walker.type, tile, step) &&
                                                                    cameFrom.emplace(step, tile).second)
                     next.push_back(step);
     }

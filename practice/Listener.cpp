@@ -66,7 +66,7 @@ public:
 
     void Send(schema::Bytes message) override
     {
-        if (closing || mischief.stall)
+        if (closing)
             return;
         unsent.push_back({Clock::now() + mischief.late, std::move(message)});
         if (mischief.garbage)
@@ -112,7 +112,7 @@ private:
 
     void Write()
     {
-        if (writing || ended)
+        if (writing || ended || mischief.stall)
             return;
         if (unsent.empty())
         {
@@ -121,7 +121,7 @@ private:
             return;
         }
         writing = true;
-        if (mischief.cutAfter && sent++ == *mischief.cutAfter)
+        if (mischief.cutAfter && sent++ >= *mischief.cutAfter)
             return Cut();
         timer.expires_at(unsent.front().due);
         timer.async_wait(
@@ -167,7 +167,7 @@ private:
     asio::steady_timer timer;
     boost::beast::flat_buffer input;
     std::deque<Late> unsent; // while writing, the first one is on its way
-    const Mischief mischief;
+    const Mischief& mischief;
     int sent = 0;
     bool writing = false, closing = false, ended = false;
 };

@@ -9,7 +9,7 @@ namespace practice
 // What a badly behaved server does to its guests. For tests, which try the client against it.
 struct Mischief
 {
-    bool stall = false;                // never says anything
+    bool stall = false;                // keeps everything back
     std::chrono::milliseconds late{0}; // says everything later
     bool garbage = false;              // adds nonsense to every message
     std::optional<int> cutAfter;       // breaks off in the middle of the message after that many

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/contracts/TilePosition.h"
 #include "schema/Messages.h"
 
 namespace practice
@@ -16,9 +17,15 @@ struct Nature
         double density = 0; // of all such tiles
     };
     std::vector<Growth> growths;
-    std::set<std::string, std::less<>> soft; // objects that one walks through
-    std::vector<std::pair<std::string, int>> animals; // how many of each
-    std::vector<std::pair<std::string, int>> camp;    // what lies where people begin
+    std::set<std::string, std::less<>> soft;                // objects and states that one walks through
+    std::vector<std::pair<std::string, int>> animals;       // how many of each
+    std::set<std::string, std::less<>> biting;              // of them
+    std::vector<std::pair<std::string, int>> camp;          // what lies where people begin
+    std::map<std::string, std::vector<TilePosition>> built; // what stands where
+    std::map<std::string, std::string> companions;          // names, and what they are
+    std::map<std::string, int> dyes;                        // which colour a thing gives
+    std::map<zell::data::BiomeId, int> warmth;              // where it isn't pleasant
+    std::map<std::string, std::string> notices;             // in several languages
     zell::objdef::ETechAge age{};
 
     static Nature Read(const std::filesystem::path& content);

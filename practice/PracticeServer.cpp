@@ -16,7 +16,8 @@ public:
     Host(const Settings& settings, const Certificate& certificate)
         : listener(certificate, settings.port, [this](auto link) { Welcome(std::move(link)); }),
           catalogue(settings.content),
-          world(catalogue, {settings.secondsAYear, settings.secondsAMeal})
+          world(catalogue, {settings.secondsAYear, settings.secondsAMeal}),
+          wishes(settings.wishes)
     {
     }
 
@@ -39,7 +40,7 @@ public:
 private:
     void Welcome(std::shared_ptr<Link> link)
     {
-        auto visit = std::make_shared<Visit>(world, workshop, tribe, link);
+        auto visit = std::make_shared<Visit>(world, tribe, link, listener.mischief);
         visits.push_back(visit);
         link->onMessage = [this, link = link.get(), visit = visit.get()](const schema::Bytes& bytes)
         { Hear(*link, *visit, bytes); };
@@ -81,10 +82,14 @@ private:
         // Whoever lost the connection finds the character again, unless its life has ended meanwhile.
         Thing* character = world.Find(characters[visit.token]);
         if (!character || !character->person->alive())
-            character = &world.Birth({0, 0});
+        {
+            Thing* home = world.Find(tribe.home);
+            character = &world.Birth(home ? world.PlaceOf(*home) : TilePosition(0, 0));
+        }
         characters[visit.token] = character->id;
         Tell(nullptr); // the others first, for whom it is news
         visit.Join(*character);
+        visit.WishAll(wishes);
         zell::servermsg::ActionMetaT cause;
         cause.actor_id = character->id;
         cause.type = int(Message::Join);
@@ -110,8 +115,8 @@ private:
 
     Catalogue catalogue;
     World world;
-    Workshop workshop{world};
     Tribe tribe{catalogue};
+    std::string wishes;
     std::vector<std::shared_ptr<Visit>> visits;
     std::unordered_map<std::string, Id> characters; // by the player's token
 };

@@ -22,6 +22,7 @@ public:
         int port = 0;                  // 0: any free one
         double secondsAYear = 12;      // a life takes about ten minutes
         double secondsAMeal = 15;      // until a point of food is gone
+        std::string wishes = "";       // of everybody who joins; see the README
     };
 
     explicit PracticeServer(Settings settings);
@@ -31,7 +32,7 @@ public:
     std::string address() const; // "localhost:" and the port
     std::string authority() const { return certificate.authority; }
 
-    void Behave(Mischief mischief); // towards guests who come from now on
+    void Behave(Mischief mischief); // towards everybody, from now on
 
 private:
     class Host;

@@ -25,13 +25,15 @@ struct Person
     std::string firstName, lastName;
     std::string saying; // heard once
     int16_t hair = 0;
-    double age = 14;
-    double maxAge = 60;
+    float age = 14, maxAge = 60;
     float food = 15, health = 20, stamina = 20;
+    float warmth = 0, surroundings = 0; // how warm it is, and how warm it is around; 0 is pleasant
+    int wounds = 0, bandages = 0;
     std::array<Id, 2> hands{};   // main hand, other hand
     std::array<Id, 6> clothes{}; // by EWearMode, from head on
     bool dashing = false, suspended = false;
     bool companion = false; // goes with the players, and never ages or hungers
+    double dying = 0;       // seconds since it had no health left; it can still be called back
     zell::objdef::EDeathReason death{};
     double deadFor = 0;
 
@@ -44,14 +46,22 @@ struct Thing
 {
     Id id = 0;
     const Type* type = nullptr;
-    Id parent = 0; // the tile it is on, or who holds or contains it
-    int source = 0, stack = 1, durability = 0;
-    double age = 0; // seconds in this state
+    Id parent = 0;             // the tile it is on, or who holds or contains it
+    int source = 0, stack = 1; // of a fluid, the stack is its volume
+    int durability = 0;
+    uint32_t colours = 0;                   // four bits each, the first lowest
+    const Type* next = nullptr;             // what time makes of it
+    std::optional<double> secondsLeft = {}; // until then; without a next it is gone
     std::vector<Id> contents;
     std::vector<Id> riders;       // of an animal
     std::string name;             // that people have given to a place
     std::optional<Walk> walk;     // animals and people
     std::optional<Person> person; // people
+
+    // Of a building site: the action that goes on there, and its target. Of a spirit wind: whom it takes where.
+    Id attached = 0, target = 0;
+    int recipe = 0;
+    float progress = 0; // share of the work
 };
 
 } // namespace practice

@@ -23,7 +23,10 @@ static void SetMedals(auto& message, const std::array<int, 3>& medals)
     message.culture_medals = medals[2];
 }
 
-Tribe::Tribe(const Catalogue& catalogue) : catalogue(catalogue), age(catalogue.nature.age) {}
+Tribe::Tribe(const Catalogue& catalogue)
+    : catalogue(catalogue), age(catalogue.nature.age), end(Milliseconds() + 30 * 86'400'000ull)
+{
+}
 
 template <typename Record>
 void Tribe::Tell(Id to, const Record& record)
@@ -41,16 +44,10 @@ void Tribe::Welcome(const Thing& newcomer)
     member.number = first ? int(members.size()) : member.number;
     member.present = true;
 
-    VillageT village;
-    village.id = 1;
-    village.name = ToWire("Practice");
-    village.time_until_millis = Milliseconds() + 30 * 86'400'000ull;
-    Tell(id, village);
     TellProfile(id);
     TellRewards(id);
     TellBlessings(id, EBlessingType::tribe);
     TellBlessings(id, EBlessingType::player);
-    Tell(id, PlayerEnvironmentT{});
 
     Tell(id, zell::tech::TechAgeUpdate(age));
     zell::tech::TechNodesCompleteT complete;
@@ -82,6 +79,18 @@ void Tribe::Welcome(const Thing& newcomer)
         Tell(other == id ? 0 : id, owner);
     }
     TellPresent();
+    if (first && members.size() > 1)
+        Notice(0, "newcomer");
+}
+
+VillageT Tribe::Describe() const
+{
+    VillageT village;
+    village.id = 1;
+    village.name = ToWire("Practice");
+    village.time_until_millis = end;
+    village.spawn_marker = home;
+    return village;
 }
 
 void Tribe::Leave(Id character)
@@ -130,7 +139,31 @@ void Tribe::TellProfile(Id to)
     Tell(to, profile);
 }
 
-// --- Chat and food
+bool Tribe::Pay(Id character, int soulPoints)
+{
+    Member& member = members[character];
+    if (member.soulPoints < soulPoints)
+        return false;
+    member.soulPoints -= soulPoints;
+    TellProfile(character);
+    return true;
+}
+
+// --- Chat, notices and food
+
+void Tribe::Notice(Id to, const std::string& notice, const std::string& thing)
+{
+    auto known = catalogue.nature.notices.find(notice);
+    NotificationT message;
+    message.format = ToWire(known == catalogue.nature.notices.end() ? notice : known->second);
+    message.args.push_back(std::make_unique<GenericArgumentT>());
+    message.args[0]->type = "ObjectLocalizer";
+    message.args[0]->value = ToWire(thing);
+    message.min_secs = 3;
+    message.max_secs = 8;
+    message.sound = ToWire("new_missions_clip");
+    Tell(to, message);
+}
 
 void Tribe::Say(const Thing& speaker, const std::string& text)
 {
@@ -204,6 +237,8 @@ void Tribe::Make(const Thing& maker, const Type& type, int count)
 {
     members[maker.id].creations[type.name] += count;
     Learn(maker.id, 5);
+    if (known.insert(type.name).second)
+        Notice(0, "first", type.name);
 
     std::vector<int> done;
     for (auto& [id, mission] : missions)
@@ -308,14 +343,11 @@ Tribe::Error Tribe::RequestBlessing(Id character, int id)
     auto found = std::find_if(definitions.begin(), definitions.end(), [&](auto& each) { return each->id == id; });
     if (found == definitions.end() || (*found)->soul_point_cost < 0)
         return Error::general_error;
-    Member& member = members[character];
-    if (member.soulPoints < (*found)->soul_point_cost)
+    if (!Pay(character, (*found)->soul_point_cost))
         return Error::insufficient_sp;
-    member.soulPoints -= (*found)->soul_point_cost;
-    TellProfile(character);
 
     bool forAll = (*found)->type == EBlessingType::tribe;
-    auto& active = forAll ? blessings : member.blessings;
+    auto& active = forAll ? blessings : members[character].blessings;
     std::erase_if(active, [&](auto& each) { return each.def_id() == id; });
     uint64_t seconds = (*found)->last_for_one_life ? 3600 : uint64_t((*found)->duration_secs);
     active.emplace_back(id, false, Milliseconds() + 1000 * seconds);

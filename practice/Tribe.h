@@ -17,6 +17,14 @@ public:
     void Welcome(const Thing& newcomer); // tells it everything, and the others of it
     void Leave(Id character);
     schema::Bytes LookBack(Id character); // on its life
+    zell::servermsg::VillageT Describe() const;
+    Id home = 0; // the place where new people appear
+
+    bool Pay(Id character, int soulPoints); // false when it has too few
+    static constexpr int travelCost = 5, reviveCost = 10;
+
+    // Tells one, or everybody, a notice of content/practice or a text, filled with the name of a thing.
+    void Notice(Id to, const std::string& notice, const std::string& thing = "");
 
     // --- What players do
     void Say(const Thing& speaker, const std::string& text);
@@ -67,6 +75,8 @@ private:
     zell::objdef::ETechAge age;
     std::map<std::string, int> learnt; // of this age, so far
     std::vector<zell::blessing::BlessingObj> blessings;
+    std::set<std::string> known; // what it has made
+    uint64_t end;                // of its time
 };
 
 } // namespace practice

@@ -1,6 +1,7 @@
 #include "practice/Visit.h"
 
 #include "practice/Describe.h"
+#include "practice/Room.h"
 #include "schema/BitPacker.h"
 #include "schema/Build.h"
 
@@ -27,6 +28,7 @@ void Visit::Join(Thing& self)
     zell::servermsg::ConnectedT connected;
     connected.player_instance_id = self.id;
     link->Send(schema::ServerMessage(connected));
+    TellSurroundings(self);
     tribe.Welcome(self);
 }
 
@@ -91,10 +93,10 @@ void Visit::ShowThings(const std::vector<Thing*>& things)
             depth++;
         return depth;
     };
-    std::multimap<int, Thing*, std::greater<>> inOrder;
+    std::map<std::pair<int, Id>, Thing*> inOrder; // and what refers to another thing is younger than that
     for (Thing* thing : things)
-        inOrder.emplace(depth(thing), thing);
-    for (auto [level, thing] : inOrder)
+        inOrder[{-depth(thing), thing->id}] = thing;
+    for (auto [place, thing] : inOrder)
     {
         link->Send(Describe(world, *thing));
         known.insert(thing->id);
@@ -176,6 +178,51 @@ void Visit::Pass(double seconds)
     sinceStats = 0;
     link->Send(DescribeStats(*self));
     news = true;
+    TellSurroundings(*self);
+    if (std::exchange(dying, self->person->dying > 0) || !dying)
+        return;
+    zell::servermsg::ReviveOptionT offer;
+    offer.sp_cost = Tribe::reviveCost;
+    link->Send(schema::ServerMessage(offer));
+}
+
+template <typename Record>
+void Visit::TellWhenNew(const Record& record)
+{
+    static constexpr auto kind = zell::servermsg::MessageTraits<typename Record::TableType>::enum_value;
+    schema::Bytes message = schema::ServerMessage(record);
+    if (told[int(kind)] == message)
+        return;
+    link->Send(message);
+    told[int(kind)] = std::move(message);
+    news = true;
+}
+
+void Visit::TellSurroundings(const Thing& self)
+{
+    zell::servermsg::PlayerEnvironmentT environment;
+    environment.curr_room = FindRoom(world, world.PlaceOf(self));
+    environment.curr_env_heat = int(self.person->surroundings);
+    environment.mortal_heat_resistance = int(World::tooCold);
+    environment.teleport_sp_cost = Tribe::travelCost;
+    TellWhenNew(environment);
+
+    zell::servermsg::PortalListT portals;
+    world.ForEach(
+        [&](Thing& thing)
+        {
+            if (!thing.type->isPortal)
+                return;
+            auto portal = std::make_unique<zell::servermsg::PortalDataT>();
+            TilePosition place = world.PlaceOf(thing);
+            portal->id = thing.id;
+            portal->pos = {place.x, place.y};
+            portal->state = thing.type->name;
+            portal->name.assign(thing.name.begin(), thing.name.end());
+            portals.portals.push_back(std::move(portal));
+        });
+    TellWhenNew(portals);
+    TellWhenNew(tribe.Describe());
 }
 
 void Visit::End()

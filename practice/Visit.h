@@ -1,8 +1,8 @@
 #pragma once
 
 #include "practice/Listener.h"
-#include "practice/Recipe.h"
 #include "practice/Tribe.h"
+#include "practice/Workshop.h"
 
 namespace practice
 {
@@ -11,14 +11,16 @@ namespace practice
 class Visit
 {
 public:
-    Visit(World& world, Workshop& workshop, Tribe& tribe, std::shared_ptr<Link> link)
-        : world(world), workshop(workshop), tribe(tribe), link(std::move(link))
+    Visit(World& world, Tribe& tribe, std::shared_ptr<Link> link, Mischief& mischief)
+        : world(world), tribe(tribe), link(std::move(link)), mischief(mischief)
     {
     }
 
     // Lets the player in as the given character and shows everything around it.
     void Join(Thing& character);
     void Refuse(int reason);
+
+    void WishAll(const std::string& wishes); // separated by ";"
 
     // Does what the player wants and says what came of it.
     zell::servermsg::ActionMetaT Obey(const zell::ClientMsg& message);
@@ -41,28 +43,35 @@ private:
     bool Sees(const Thing& thing) { return blocks.contains(Key(BlockOf(world.PlaceOf(thing)))); }
     static std::pair<int, int> Key(TilePosition block) { return {block.x, block.y}; }
 
+    template <typename Record>
+    void TellWhenNew(const Record& record);
+    void TellSurroundings(const Thing& self);
+
+    // In Commands.cpp
+    Error Obey(const zell::ClientMsg& message, Thing& self, zell::servermsg::ActionMetaT& meta);
+    Error Reaches(const Thing& self, const Thing& thing);
     Error Walk(Thing& self, const zell::clientmsg::FollowPath& command);
-    void Make(Thing& self, const zell::clientmsg::PlayerAction& command, zell::servermsg::ActionMetaT& meta);
+    Error Travel(Thing& self, const zell::clientmsg::Teleport& command);
+    Error Make(Thing& self, const zell::clientmsg::PlayerAction& command, zell::servermsg::ActionMetaT& meta);
+    Error Eat(Thing& self, const zell::clientmsg::PlayerEat& command, zell::servermsg::ActionMetaT& meta);
+    Error Revive(Thing& self, zell::clientmsg::ERequestCostType cost);
+    Error Name(Thing& self, const zell::clientmsg::PlayerName& command);
     void Say(Thing& self, const std::string& text);
-    void Name(Thing& self, const zell::clientmsg::PlayerName& command);
-    Error PickUp(Thing& self, Id id);
-    Error Drop(Thing& self, Id id, TilePosition tile);
-    Error Deposit(Thing& self, Id container, Id item);
-    Error Eat(Thing& self, Id food);
-    Error Wear(Thing& self, Id clothing);
-    Error Mount(Thing& self, Id mount);
-    void Wish(Thing& self, const std::string& text);
-    bool Reaches(const Thing& self, Id target);
+    Error Wish(Thing& self, const std::string& text); // in Wishes.cpp
 
     World& world;
-    Workshop& workshop;
+    Hands hands{world};
+    Workshop workshop{world, hands};
     Tribe& tribe;
     std::shared_ptr<Link> link;
+    Mischief& mischief;                   // everybody's
     TilePosition centre{1, 1};            // the block in the middle of what it sees; at first none
     std::set<std::pair<int, int>> blocks; // the ground that the guest knows
     std::set<Id> known;                   // what it knows of what is there
+    std::map<int, schema::Bytes> told;    // the last of each kind of news that is told when it is new
     double sinceStats = 0;
-    bool news = false; // something is waiting for its commit
+    bool dying = false; // and has been asked whether to come back
+    bool news = false;  // something is waiting for its commit
 };
 
 } // namespace practice

@@ -13,11 +13,29 @@ World::World(const Catalogue& catalogue, Pace pace) : catalogue(catalogue), pace
 
 // --- Things
 
+static void Restart(Thing& thing)
+{
+    thing.next = thing.type->next;
+    thing.secondsLeft = thing.next ? std::optional(thing.type->secondsToNext) : std::nullopt;
+}
+
+// Fresh, in another state.
+static void Renew(Thing& thing, const Type& type)
+{
+    thing.type = &type;
+    thing.source = type.source;
+    if (!type.isFluid()) // which stays as much as it was
+        thing.stack = type.stack;
+    thing.durability = type.durability;
+    Restart(thing);
+}
+
 Thing& World::Add(const Type& type, Id parent)
 {
     Id id = ++lastId;
     Thing& thing = *things.emplace(id, std::make_unique<Thing>()).first->second;
-    thing = {.id = id, .type = &type, .source = type.source, .stack = type.stack, .durability = type.durability};
+    thing.id = id;
+    Renew(thing, type);
     if (type.kind == Kind::AnimalDef || type.kind == Kind::HumanoidDef)
         thing.walk.emplace();
     if (type.kind == Kind::HumanoidDef)
@@ -35,24 +53,30 @@ Thing* World::Find(Id id)
 void World::Remove(Thing& thing)
 {
     Unlink(thing);
-    for (Thing* held : HeldBy(thing))
+    std::vector<Thing*> gone = HeldBy(thing);
+    gone.push_back(&thing);
+    for (Thing* each : gone)
     {
-        changed.erase(held->id);
-        removed.push_back(held->id);
-        things.erase(held->id);
+        changed.erase(each->id);
+        removed.push_back(each->id);
+        things.erase(each->id);
     }
-    changed.erase(thing.id);
-    removed.push_back(thing.id);
-    things.erase(thing.id);
 }
 
 std::vector<Thing*> World::HeldBy(const Thing& holder)
 {
+    std::vector<Id> ids = holder.contents;
+    ids.insert(ids.end(), holder.riders.begin(), holder.riders.end());
+    if (holder.person)
+    {
+        ids.insert(ids.end(), holder.person->hands.begin(), holder.person->hands.end());
+        ids.insert(ids.end(), holder.person->clothes.begin(), holder.person->clothes.end());
+    }
     std::vector<Thing*> held;
-    for (auto& [id, thing] : things)
-        if (thing->parent == holder.id)
+    for (Id id : ids)
+        if (Thing* thing = Find(id))
         {
-            held.push_back(thing.get());
+            held.push_back(thing);
             for (Thing* inside : HeldBy(*thing))
                 held.push_back(inside);
         }
@@ -61,32 +85,41 @@ std::vector<Thing*> World::HeldBy(const Thing& holder)
 
 Thing& World::Become(Thing& thing, const Type& type)
 {
-    auto object = [](const Type& type) { return type.name.substr(0, type.name.find('.')); };
-    if (object(*thing.type) != object(type))
+    if (thing.type->object() == type.object())
     {
-        Id place = thing.parent;
-        Remove(thing);
-        return Add(type, place);
+        Occupy(thing, false);
+        Renew(thing, type);
+        if (thing.walk)
+            thing.walk->path.clear();
+        Occupy(thing, true);
+        Touch(thing);
+        return thing;
     }
-    Occupy(thing, false);
-    thing.type = &type;
-    thing.source = type.source;
-    thing.stack = type.stack;
-    thing.durability = type.durability;
-    thing.age = 0;
-    if (thing.walk)
-        thing.walk->path.clear();
-    Occupy(thing, true);
-    Touch(thing);
-    return thing;
+
+    // Bread doesn't stay in the bowl of its grain, and a caught fish not in the sea.
+    Id place = thing.parent, ground = GroundNear(PlaceOf(thing));
+    Remove(thing);
+    bool onGround = IdentifierUtils::Decode(place).has_value();
+    Thing& made = Add(type, onGround && type.layer != "object" ? place : ground);
+    if (Thing* holder = Find(place); holder && Fits(made, *holder))
+        Put(made, place);
+    return made;
 }
 
 void World::Put(Thing& thing, Id parent)
 {
     Unlink(thing);
     thing.parent = parent;
+    if (Thing* holder = Find(parent); holder && !holder->person)
+        (thing.person ? holder->riders : holder->contents).push_back(thing.id);
+    if (thing.next != thing.type->next) // off the fire
+        Restart(thing);
+    if (thing.walk)
+        thing.walk->path.clear();
     Occupy(thing, true);
     Touch(thing);
+    if (Thing* holder = Find(parent))
+        Touch(*holder);
 }
 
 // Out of the hands, clothes, contents or tile where it is.
@@ -106,20 +139,37 @@ void World::Unlink(Thing& thing)
     Touch(*holder);
 }
 
+bool World::Fits(const Thing& thing, const Thing& holder)
+{
+    const Type &type = *thing.type, &into = *holder.type;
+    auto inside = HeldBy(thing);
+    if (&thing == &holder || std::count(inside.begin(), inside.end(), &holder)) // a basket in its own bowl
+        return false;
+    if (!into.holds.empty())
+        return holder.contents.empty() && std::any_of(into.holds.begin(), into.holds.end(),
+                                              [&](auto& name) { return catalogue.Matches(type, name); });
+    int volume = 0;
+    auto volumeOf = [](const Thing& thing) { return thing.stack * (thing.type->isFluid() ? 1 : thing.type->volume); };
+    for (Id id : holder.contents)
+        volume += volumeOf(*Find(id));
+    return int(holder.contents.size()) < into.maxContents &&
+           std::count(into.contents.begin(), into.contents.end(), type.content) &&
+           (type.isFluid() || type.volume <= into.slotVolume) && volume + volumeOf(thing) <= into.capacity;
+}
+
 // --- Places
 
-// Whether a thing lies in others' way. Floors lie under everything, and whoever walks is nowhere for long.
-static bool FillsTile(const Thing& thing) { return !thing.walk && thing.type->layer == "object"; }
-
+// Whoever walks is nowhere for long.
 void World::Occupy(const Thing& thing, bool there)
 {
     auto tile = IdentifierUtils::Decode(thing.parent);
-    if (!tile || !FillsTile(thing))
+    if (!tile || thing.type->layer == "creature")
         return;
+    auto& layer = occupied[thing.type->layer];
     if (there)
-        occupied[*tile] = thing.id;
-    else if (auto found = occupied.find(*tile); found != occupied.end() && found->second == thing.id)
-        occupied.erase(found);
+        layer[*tile] = thing.id;
+    else if (auto found = layer.find(*tile); found != layer.end() && found->second == thing.id)
+        layer.erase(found);
     if (thing.type->blocks)
         changedGround.insert({BlockOf(*tile).x, BlockOf(*tile).y});
 }
@@ -132,10 +182,11 @@ TilePosition World::PlaceOf(const Thing& thing)
     return holder ? PlaceOf(*holder) : TilePosition(0, 0);
 }
 
-Thing* World::At(TilePosition tile)
+Thing* World::At(TilePosition tile, const std::string& layer)
 {
-    auto found = occupied.find(tile);
-    return found == occupied.end() ? nullptr : Find(found->second);
+    auto& places = occupied[layer];
+    auto found = places.find(tile);
+    return found == places.end() ? nullptr : Find(found->second);
 }
 
 bool World::CanWalk(TilePosition tile)
@@ -144,9 +195,22 @@ bool World::CanWalk(TilePosition tile)
     return Island::CanWalk(tile) && (!there || !there->type->blocks);
 }
 
-bool World::CanLive(const Type& animal, TilePosition tile)
+bool World::CanCross(TilePosition tile, const std::string& wall)
 {
-    return animal.swims ? Island::CanSwim(tile) : CanWalk(tile);
+    Thing* there = At(tile, wall);
+    return !there || !there->type->blocks;
+}
+
+bool World::CanStep(const Type& being, TilePosition from, TilePosition to)
+{
+    if (being.swims)
+        return Island::CanSwim(to);
+    auto pass = [&](TilePosition a, TilePosition b) // between neighbours that share an edge
+    {
+        return a.x != b.x ? CanCross(a.x > b.x ? a : b, "wall_v") : a.y == b.y || CanCross(a.y > b.y ? a : b, "wall_h");
+    };
+    TilePosition corner(from.x, to.y), other(to.x, from.y); // around which a diagonal step can go
+    return CanWalk(to) && ((pass(from, corner) && pass(corner, to)) || (pass(from, other) && pass(other, to)));
 }
 
 // Rings around the tile, the nearest first.
@@ -168,14 +232,17 @@ Id World::GroundNear(TilePosition tile) { return IdentifierUtils::Encode(FreeTil
 void World::Grow()
 {
     std::uniform_real_distribution<double> chance(0, 1);
+    for (auto& [name, tiles] : catalogue.nature.built)
+        for (TilePosition tile : tiles)
+            Add(*catalogue.Find(name), IdentifierUtils::Encode(tile));
     size_t plant = 0;
     for (const Nature::Growth& growth : catalogue.nature.growths)
     {
         plant++;
         for (int y = -Island::radius; y < Island::radius; y++)
             for (int x = -Island::radius; x < Island::radius; x++)
-                if (TilePosition tile(x, y);
-                    chance(random) < growth.density * Island::Growth(tile, plant) && !At(tile) && Island::CanWalk(tile))
+                if (TilePosition tile(x, y); chance(random) < growth.density * Island::Growth(tile, plant) &&
+                                             !At(tile) && !At(tile, "floor") && Island::CanWalk(tile))
                     if (std::count(growth.biomes.begin(), growth.biomes.end(), Island::BiomeAt(tile)))
                         Add(*catalogue.Find(growth.object), IdentifierUtils::Encode(tile));
     }
@@ -190,16 +257,16 @@ void World::Populate()
                 Add(*catalogue.Find(name), IdentifierUtils::Encode(*tile));
     for (auto& [name, count] : catalogue.nature.animals)
         for (int i = 0; i < count;)
-            if (TilePosition tile(anywhere(random), anywhere(random)); CanLive(*catalogue.Find(name), tile))
+            if (TilePosition tile(anywhere(random), anywhere(random)); CanStep(*catalogue.Find(name), tile, tile))
             {
                 Add(*catalogue.Find(name), IdentifierUtils::Encode(tile)).walk->speed = 1.5f;
                 i++;
             }
-    for (const char* name : {"Ada", "Bo"})
+    for (auto& [name, looks] : catalogue.nature.companions)
     {
-        Thing& companion = Birth({3, 0});
-        companion.person->firstName = name;
-        companion.person->companion = true;
+        Person& companion = *Add(*catalogue.Find(looks), GroundNear({3, 0})).person;
+        companion.firstName = name;
+        companion.companion = true;
     }
 }
 
@@ -207,38 +274,37 @@ void World::Populate()
 
 void World::Pass(double seconds)
 {
-    sinceThoughts += seconds;
-    bool thinking = sinceThoughts >= 1;
-    if (thinking)
-        Age(std::exchange(sinceThoughts, 0));
-
     std::vector<Thing*> beings;
-    for (auto& [id, thing] : things)
-        if (thing->walk)
-            beings.push_back(thing.get());
+    ForEach(
+        [&](Thing& thing)
+        {
+            if (thing.walk)
+                beings.push_back(&thing);
+        });
     for (Thing* being : beings)
-    {
         Step(*being, seconds);
-        if (being->person && !being->person->companion)
-            Live(*being, seconds);
-        else if (thinking)
-            being->person ? Accompany(*being) : Roam(*being);
-    }
+
+    sinceThoughts += seconds;
+    if (sinceThoughts < 1)
+        return;
+    seconds = std::exchange(sinceThoughts, 0);
+    for (Thing* being : beings)
+        being->person ? Live(*being, seconds) : Roam(*being);
+    Age(seconds);
 }
 
 void World::Go(Thing& walker, std::vector<TilePosition> path, uint16_t clientId)
 {
     Walk& walk = *walker.walk;
-    auto blocked =
-        std::find_if(path.begin() + 1, path.end(), [&](TilePosition tile) { return !CanLive(*walker.type, tile); });
-    walk.interrupted = blocked != path.end();
-    path.erase(blocked, path.end());
+    size_t free = 1;
+    while (free < path.size() && CanStep(*walker.type, path[free - 1], path[free]))
+        free++;
+    walk.interrupted = free < path.size();
+    path.resize(free);
     walk.clientId = clientId;
     walk.stamp = ++lastStamp;
     walk.wayDone = 0;
-    if (path.empty() || path.size() == 1)
-        path.clear();
-    walk.path = std::move(path);
+    walk.path = path.size() > 1 ? std::move(path) : std::vector<TilePosition>();
     Touch(walker);
 }
 

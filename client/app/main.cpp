@@ -23,7 +23,7 @@ static bool EnterGame(const Options& options, std::unique_ptr<practice::Practice
     }
     if (!practice)
         practice = std::make_unique<practice::PracticeServer>(
-            practice::PracticeServer::Settings{.content = BUILT_CONTENT "/content"});
+            practice::PracticeServer::Settings{.content = BUILT_CONTENT "/content", .wishes = options.Text("wish")});
     extraAuthorities = practice->authority();
     return GameController::Enter(practice->address(), "practice", "");
 }

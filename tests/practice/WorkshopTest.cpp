@@ -1,5 +1,5 @@
+#include "practice/Workshop.h"
 #include "practice/Island.h"
-#include "practice/Recipe.h"
 
 #include <gtest/gtest.h>
 
@@ -9,91 +9,168 @@ using Error = zell::servermsg::EActionError;
 // Somebody on the island, and what lies around.
 struct Work : testing::Test
 {
-    Id lay(const char* name, int stack = 1)
+    Thing& lay(const std::string& name, int stack = 1)
     {
-        Thing& thing = world.Add(*catalogue.Find(name), IdentifierUtils::Encode(*world.FreeTileNear(here)));
+        Thing& thing = world.Add(*catalogue.Find(name), world.GroundNear(world.PlaceOf(smith)));
         thing.stack = stack;
-        return thing.id;
+        return thing;
     }
-    Id hold(int hand, Id id)
+    // What can't be held lies in something that can.
+    Thing& hold(size_t hand, const Type& type, int stack = 1)
     {
-        world.Put(*world.Find(id), smith.id);
-        return hands[size_t(hand)] = id;
+        const char* holder = type.isFluid() ? "pot" : type.holdable ? nullptr : "shovel";
+        Thing& held = holder ? lay(holder) : lay(type.name, stack);
+        world.Put(held, smith.id);
+        smith.person->hands[hand] = held.id;
+        if (holder)
+            world.Add(type, held.id).stack = std::max(stack, 100);
+        return held;
     }
-    int find(const char* result)
+    Thing& hold(size_t hand, const char* name, int stack = 1) { return hold(hand, *catalogue.Find(name), stack); }
+    void emptyHands()
     {
-        auto recipes = Recipe::ReadAll(catalogue.actions);
-        auto found =
-            std::find_if(recipes.begin(), recipes.end(), [&](auto& recipe) { return recipe.result == result; });
-        return int(found - recipes.begin());
+        for (Id hand : smith.person->hands)
+            if (Thing* thing = world.Find(hand))
+                world.Remove(*thing);
     }
-    std::string contentOf(Id container)
+    const Type& any(const std::string& nameOrCategory)
     {
-        const std::vector<Id>& contents = world.Find(container)->contents;
-        return contents.size() == 1 ? world.Find(contents[0])->type->name : std::to_string(contents.size());
+        for (auto kind : {Kind::GenericObjectDef, Kind::GenericContainerDef, Kind::GenericHeatStationDef,
+                 Kind::GenericFluidDef, Kind::GenericHolderDef, Kind::AnimalDef, Kind::TribeAccessorDef})
+            if (auto* type =
+                    catalogue.FirstOf(kind, [&](const Type& type) { return catalogue.Matches(type, nameOrCategory); }))
+                return *type;
+        throw std::invalid_argument("nothing is a " + nameOrCategory);
+    }
+    int count(const std::string& name)
+    {
+        int all = 0;
+        world.ForEach([&](Thing& thing) { all += thing.type->name == name ? thing.stack : 0; });
+        return all;
+    }
+    std::string heldNow(size_t hand = 0)
+    {
+        Thing* held = world.Find(smith.person->hands[hand]);
+        return held ? held->type->name + (held->contents.empty() ? "" : ":" + hands.Content(*held).type->name) : "";
     }
 
     Catalogue catalogue{BUILT_CONTENT "/content"};
     World world{catalogue, {}};
-    Workshop workshop{world};
+    Hands hands{world};
+    Workshop workshop{world, hands};
     Thing& smith = world.Birth({0, 0});
-    std::array<Id, 2>& hands = smith.person->hands;
-    TilePosition here = world.PlaceOf(smith);
 };
 
-// From bare hands to an axe and a felled tree, by the packaged actions.
-TEST_F(Work, MakesAnAxeOfWhatTheIslandHas)
+// Whatever the packaged actions promise comes true, with the first things that do for each.
+TEST_F(Work, EveryPackagedActionCanBeDone)
 {
-    Id rock = lay("rock"), stone = lay("stone"), stick = lay("stick"), tree = lay("tree_oak");
-    EXPECT_EQ(workshop.Make(smith, find("stone.sharp"), stone), Error::general_error); // nothing to strike with
-    EXPECT_EQ(workshop.Make(smith, find("stone"), rock), Error::none);
-    ASSERT_TRUE(hands[0]);
-    EXPECT_EQ(world.Find(hands[0])->type->name, "stone");
-    EXPECT_EQ(world.Find(rock)->source, catalogue.Find("rock")->source - 1);
+    for (int number = 0; number < int(catalogue.recipes.size()); number++)
+    {
+        const Recipe& recipe = catalogue.recipes[size_t(number)];
+        if (recipe.kind == zell::action::ActionType::NONE)
+            continue;
+        SCOPED_TRACE(fmt::format("action {}, which makes {}", number, recipe.result));
+        emptyHands();
+        size_t hand = 0;
+        for (auto& [name, stack] : {std::pair(recipe.tool, 1), {recipe.tool2, 1}, {recipe.part1, recipe.count1},
+                 {recipe.part2, recipe.count2}, {recipe.container, 1}})
+            if (!name.empty())
+                hold(hand++, any(name), stack);
+        if (recipe.kind == zell::action::ActionType::FetchObjectFromBiome)
+            hold(0, "bucket");
 
-    EXPECT_EQ(workshop.Make(smith, find("stone.sharp"), stone), Error::none);
-    EXPECT_EQ(world.Find(stone)->type->name, "stone.sharp");
-    world.Remove(*world.Find(hands[0]));
-    hold(0, stone);
-    hold(1, lay("rope"));
-    EXPECT_EQ(workshop.Make(smith, find("axe_stone"), stick), Error::none);
-    EXPECT_EQ(hands, (std::array<Id, 2>())); // all went into the axe
-    Thing* axe = nullptr;                    // the newest, in the place of the stick
-    world.ForEach([&](Thing& thing) { axe = thing.type->name == "axe_stone" ? &thing : axe; });
-    ASSERT_TRUE(axe);
+        Id target = 0;
+        if (recipe.target.empty())
+        {
+            TilePosition tile(0, 0);
+            while (!std::count(recipe.biomes.begin(), recipe.biomes.end(), Island::BiomeAt(tile)) || world.At(tile) ||
+                   world.At(tile, "floor") || world.At(tile, "wall_h"))
+                tile += tile.x < 60 ? TilePosition(1, 0) : TilePosition(-120, 1);
+            target = IdentifierUtils::Encode(tile);
+            world.Put(smith, target);
+        }
+        else if (const Type& type = any(recipe.target); type.isFluid())
+        {
+            Thing& pot = lay("pot");
+            world.Add(type, pot.id).stack = recipe.targetCount;
+            target = pot.id;
+        }
+        else
+            target = lay(type.name, std::max(recipe.targetCount, type.stack)).id;
 
-    hold(1, axe->id);
-    TilePosition place = world.PlaceOf(*world.Find(tree));
-    EXPECT_EQ(workshop.Make(smith, find("log"), tree), Error::none);
-    EXPECT_EQ(world.At(place)->type->name, "tree_stump");
-    EXPECT_EQ(world.Find(hands[0])->type->name, "log");
-    EXPECT_EQ(workshop.Make(smith, find("log"), IdentifierUtils::Encode({50, 50})), Error::not_in_range);
-    EXPECT_EQ(workshop.Make(smith, 10'000, tree), Error::general_error);
+        const std::string made = catalogue.Find(recipe.result)->name;
+        int before = count(made);
+        auto colour = [&] { return world.Find(target) ? world.Find(target)->colours : 0; };
+        for (int go = 0; go < 4 && count(made) <= before && !colour(); go++)
+        {
+            smith.person->stamina = Person::maxStamina;
+            ASSERT_EQ(workshop.Make(smith, number, target), Error::none);
+            world.Age(30); // in the fire
+        }
+        EXPECT_TRUE(count(made) > before || colour());
+        world.Put(smith, world.GroundNear({0, 0}));
+    }
 }
 
-TEST_F(Work, CooksInABowl)
+TEST_F(Work, RefusesWhatIsNotThere)
 {
-    Id bowl = hold(0, lay("bowl")), fire = lay("campfire"), carrot = lay("carrot");
-    TilePosition lake = here;
-    while (Island::BiomeAt(lake) != zell::data::BiomeId::lake)
-        lake += TilePosition(-1, 1);
-    world.Put(smith, IdentifierUtils::Encode(lake));
-    EXPECT_EQ(workshop.Make(smith, find("water"), IdentifierUtils::Encode(lake)), Error::none);
-    EXPECT_EQ(contentOf(bowl), "water");
-    world.Put(smith, IdentifierUtils::Encode(here));
+    auto find = [&](const std::string& result)
+    {
+        auto found = std::find_if(
+            catalogue.recipes.begin(), catalogue.recipes.end(), [&](auto& recipe) { return recipe.result == result; });
+        return int(found - catalogue.recipes.begin());
+    };
+    Id stone = lay("stone").id, tree = lay("tree_oak").id;
+    EXPECT_EQ(workshop.Make(smith, find("stone.sharp"), stone), Error::general_error); // nothing to strike with
+    EXPECT_EQ(workshop.Make(smith, find("log"), IdentifierUtils::Encode({50, 50})), Error::not_in_range);
+    EXPECT_EQ(workshop.Make(smith, 10'000, tree), Error::general_error);
+    smith.person->stamina = 0;
+    EXPECT_EQ(workshop.Make(smith, find("branch"), tree), Error::lack_of_stamina);
+}
 
-    world.Put(*world.Find(bowl), IdentifierUtils::Encode(*world.FreeTileNear(here)));
-    hold(0, carrot);
-    EXPECT_EQ(workshop.Make(smith, find("soup.raw"), bowl), Error::none);
-    EXPECT_EQ(contentOf(bowl), "soup.raw");
+TEST_F(Work, HandsTakeFillPourAndSwap)
+{
+    Thing &berries = lay("berries", 5), &stone = lay("stone"), &log = lay("log"), &basket = lay("basket");
+    EXPECT_EQ(hands.TakeOut(smith, berries), Error::none); // one of them
+    EXPECT_EQ(hands.TakeOut(smith, berries), Error::none); // onto the first
+    EXPECT_EQ(world.Find(smith.person->hands[0])->stack, 2);
+    EXPECT_EQ(berries.stack, 3);
+    EXPECT_EQ(hands.PickUp(smith, stone), Error::none);
+    EXPECT_EQ(hands.PickUp(smith, log), Error::none); // needs both hands
+    EXPECT_EQ(heldNow(0), "log");
+    EXPECT_EQ(heldNow(1), "");
+    EXPECT_EQ(hands.PickUp(smith, basket), Error::none);
+    EXPECT_EQ(heldNow(0), "basket");
+    EXPECT_EQ(hands.PutInto(smith, basket, basket), Error::no_available_tile);
 
-    hold(0, lay("flint"));
-    hold(1, lay("stone"));
-    EXPECT_EQ(workshop.Make(smith, find("campfire.burning"), fire), Error::none);
-    hold(0, bowl);
-    EXPECT_EQ(workshop.Make(smith, find("soup"), fire), Error::none);
-    EXPECT_EQ(contentOf(bowl), "soup");
+    emptyHands();
+    Thing &pot = hold(0, "water", 500), &bowl = lay("bowl"), &cart = lay("cart");
+    EXPECT_EQ(hands.PutInto(smith, pot, bowl), Error::none);
+    EXPECT_EQ(hands.Content(bowl).stack, 100);
+    EXPECT_EQ(hands.Content(pot).stack, 400);
+    EXPECT_EQ(hands.Drop(smith, pot, {0, 0}), Error::none);
+    Thing& full = hold(0, "basket");
+    world.Add(*catalogue.Find("stone"), full.id);
+    EXPECT_EQ(hands.PutInto(smith, full, cart), Error::none);
+    EXPECT_EQ(cart.contents, std::vector{full.id});
+    EXPECT_EQ(world.HeldBy(cart).size(), 2u);
+}
 
-    world.Pass(1000);
-    EXPECT_EQ(world.Find(fire)->type->name, "campfire.ash");
+TEST_F(Work, WoundsHealAndClothesAreSwapped)
+{
+    world.Wound(smith);
+    Thing& bandage = hold(0, "bandage");
+    EXPECT_EQ(hands.Feed(bandage, smith), Error::none);
+    EXPECT_EQ(smith.person->wounds, 0);
+    EXPECT_EQ(smith.person->bandages, 1);
+
+    Thing &hat = hold(0, "hat_straw"), &cap = hold(1, "cap_fur"), &chest = lay("chest");
+    hands.Wear(smith, hat);
+    hands.Wear(smith, cap);
+    EXPECT_EQ(smith.person->clothes[0], cap.id);
+    EXPECT_EQ(heldNow(), "hat_straw");
+    hands.PutInto(smith, hat, chest);
+    hands.SwapClothes(smith, chest);
+    EXPECT_EQ(smith.person->clothes[0], hat.id);
+    EXPECT_EQ(chest.contents, std::vector{cap.id});
 }

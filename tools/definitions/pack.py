@@ -281,9 +281,14 @@ def read_island(path, catalogue):
             for biome in growth["biomes"]:
                 check_name(biome, ENUMS["BiomeId"], "the biome")
         for name in island["soft"]:
-            check_name(name, {state.split(".")[0] for state in catalogue.states}, "the object")
-        for name in [*island["animals"], *island["camp"]]:
-            check_name(name, catalogue.states, "the object")
+            check_name(name, catalogue.states | {state.split(".")[0] for state in catalogue.states}, "the object")
+        for names in ("animals", "biting", "camp", "built", "dyes"):
+            for name in island[names]:
+                check_name(name, catalogue.states, f"in {names}, the object")
+        for name in island["companions"].values():
+            check_name(name, catalogue.states, "in companions, the object")
+        for biome in island["warmth"]:
+            check_name(biome, ENUMS["BiomeId"], "in warmth, the biome")
         check_name(island["age"], ENUMS["ETechAge"], "the age")
         return island
     return with_place(path.name, check)

@@ -12,28 +12,28 @@
 #include "tools/world/World.h"
 
 static constexpr const char* usage =
-    R"(world print FILE...                     recorded messages and packaged definitions as text
+    R"(world print FILE...                     messages of the server and packaged definitions as text
+world commands FILE...                  messages of the client
 world describe OBJECT                   what it is, how it is made, what it is good for
 world actions MAINHAND OFFHAND TARGET   what one can do; "nothing" for an empty hand, "shell:water" for a full one
 world things FILE...                    who has and wears what, and what lies where, after messages or a whole session
 world map PICTURE [X,Y X,Y] FILE...     the ground in recorded messages, with the way from tile to tile, as a PNG
 )";
 
-// A file is a message of the server or of the client; whatever can be read as either is shown.
-static bool PrintFile(const char* file)
+// Bytes don't tell who sent them: a damaged message of the server can pass for one of the client.
+static bool PrintFile(const char* file, bool fromClient)
 {
     std::string content = engine::ReadFile(file).value_or("");
     std::span bytes(reinterpret_cast<const uint8_t*>(content.data()), content.size());
-    if (auto message = schema::OpenServerMessage(bytes))
-        fmt::print("{}", schema::Print(*message));
-    else if (auto command = schema::OpenClientMessage(bytes))
-        fmt::print("{}", schema::Print(*command));
-    else
+    auto print = [&](auto message)
     {
-        fmt::print(stderr, "{} is no message, or a damaged one\n", file);
-        return false;
-    }
-    return true;
+        if (message)
+            fmt::print("{}", schema::Print(*message));
+        else
+            fmt::print(stderr, "{} is no message, or a damaged one\n", file);
+        return message != nullptr;
+    };
+    return fromClient ? print(schema::OpenClientMessage(bytes)) : print(schema::OpenServerMessage(bytes));
 }
 
 // "12,-3"
@@ -81,11 +81,11 @@ try
 {
     std::vector<std::string> arguments(words + 1, words + count);
     std::string command = arguments.empty() ? "" : arguments[0];
-    if (command == "print" && count > 2)
+    if ((command == "print" || command == "commands") && count > 2)
     {
         bool readable = true;
         for (int i = 2; i < count; i++)
-            readable &= PrintFile(words[i]);
+            readable &= PrintFile(words[i], command == "commands");
         return readable ? 0 : 1;
     }
 

@@ -1,6 +1,7 @@
 #include "tools/world/World.h"
 
 #include "client/core/definitions/DataObjectManager.h"
+#include "client/core/text/CultureManager.h"
 #include "client/core/text/StringManager.h"
 #include "client/core/wire/ObjectDefinitionsSerializer.h"
 #include "client/protocol/serialization/ActionDefinitionsSerializer.h"
@@ -113,7 +114,7 @@ std::string World::Describe(std::string_view object) const
             states.push_back(state->name);
     if (!states.empty())
         text += fmt::format("  can become: {}\n", fmt::join(states, ", "));
-    std::string description = data->getDescription("");
+    std::string description = data->getDescription(CultureManager::GetLocalizedObjectDescription(data->fullname()));
     for (std::string_view line : engine::Split(description, '\n'))
         if (!line.empty())
             text += fmt::format("  {}\n", line);

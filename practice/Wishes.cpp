@@ -1,0 +1,76 @@
+#include "practice/Visit.h"
+
+#include "engine/base/Text.h"
+
+// What a tester may ask for, at the console, in a script or with ./run --wish: see the README.
+namespace practice
+{
+
+// "bowl:water" is full of water, "basket:berries*3+stone" has two things in it.
+static Thing* Grant(World& world, std::string_view text, Id place)
+{
+    size_t colon = std::min(text.find(':'), text.size());
+    std::string_view name = text.substr(0, colon);
+    size_t star = std::min(name.find('*'), name.size());
+    const Type* type = world.catalogue.Find(name.substr(0, star));
+    if (!type)
+        return nullptr;
+    Thing& thing = world.Add(*type, place);
+    if (star < name.size())
+        thing.stack = std::max(atoi(std::string(name.substr(star + 1)).c_str()), 1);
+    else if (Thing* container = type->isFluid() ? world.Find(place) : nullptr)
+        thing.stack = container->type->capacity;
+    if (colon < text.size())
+        for (std::string_view content : engine::Split(text.substr(colon + 1), '+'))
+            Grant(world, content, thing.id);
+    return &thing;
+}
+
+void Visit::WishAll(const std::string& wishes)
+{
+    for (std::string_view wish : engine::Split(wishes, ';'))
+        if (Thing* self = world.Find(character); self && !wish.empty())
+            Wish(*self, std::string(wish.substr(wish.find_first_not_of(' '))));
+}
+
+Visit::Error Visit::Wish(Thing& self, const std::string& text)
+{
+    static const std::map<std::string, float Person::*> values = {{"age", &Person::age}, {"food", &Person::food},
+        {"health", &Person::health}, {"stamina", &Person::stamina}, {"warmth", &Person::warmth}};
+    std::istringstream words(text);
+    std::string verb, what;
+    float number = 0;
+    words >> verb;
+    if (auto value = values.find(verb); value != values.end() && words >> number)
+        self.person.value().*value->second = number;
+    else if (verb == "give" && words >> what)
+    {
+        Thing* thing = Grant(world, what, world.GroundNear(world.PlaceOf(self) - TilePosition(0, 2))); // in front
+        if (!thing)
+            return Error::general_error;
+        if (thing->type->holdable)
+            hands.Take(self, *thing);
+    }
+    else if (verb == "wound")
+        world.Wound(self);
+    else if (verb == "wait" && words >> number) // for crops, fires and food
+        world.Age(number);
+    else if (TilePosition tile; verb == "go" && words >> tile.x >> tile.y)
+        world.Put(self, world.GroundNear(tile));
+    else if (verb == "notice")
+        tribe.Notice(character, text.substr(verb.size()));
+    else if (verb == "network" && words >> what)
+    {
+        int milliseconds = 0;
+        words >> milliseconds;
+        mischief = {.stall = what == "stall", .late = std::chrono::milliseconds(milliseconds)};
+        if (what == "cut")
+            link->Close();
+    }
+    else
+        return Error::general_error;
+    world.Touch(self);
+    return Error::none;
+}
+
+} // namespace practice
