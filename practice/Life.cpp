@@ -194,7 +194,7 @@ void World::Wound(Thing& thing)
 // Follows the nearest player, picks up what lies by the way and puts it down at the player's feet.
 void World::Accompany(Thing& companion)
 {
-    if (!companion.walk->path.empty() || !IdentifierUtils::Decode(companion.parent)) // or carried
+    if (!companion.walk->path.empty() || companion.type->holdable) // a baby waits to be carried
         return;
     TilePosition here = PlaceOf(companion);
     auto distance = [&](TilePosition tile) { return Distance(tile, here); };
@@ -241,7 +241,7 @@ void World::Accompany(Thing& companion)
         Put(*carried, GroundNear(here));
         Say(companion, "For you!");
     }
-    else if (!carried && !companion.type->holdable && random() % 8 == 0) // no baby
+    else if (!carried && random() % 8 == 0)
     {
         for (int y = -1; y <= 1; y++)
             for (int x = -1; x <= 1; x++)

@@ -39,31 +39,37 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
         {"health", &Person::health}, {"stamina", &Person::stamina}, {"warmth", &Person::warmth}};
     std::istringstream words(text);
     std::string verb, what;
-    float number = 0;
-    words >> verb;
-    if (auto value = values.find(verb); value != values.end() && words >> number)
+    words >> verb >> what;
+    float number = std::strtof(what.c_str(), nullptr);
+    int second = 0;
+    words >> second;
+    if (auto value = values.find(verb); value != values.end())
         self.person.value().*value->second = number;
-    else if (verb == "give" && words >> what)
+    else if (verb == "give" && what == "nothing") // but empty hands
     {
-        Thing* thing = Grant(world, what, world.GroundNear(world.PlaceOf(self) - TilePosition(0, 2))); // in front
+        for (Id held : self.person->hands)
+            if (Thing* thing = world.Find(held))
+                world.Remove(*thing);
+    }
+    else if ((verb == "give" || verb == "put") && !what.empty()) // into the hands, or on the ground in front
+    {
+        Thing* thing = Grant(world, what, world.GroundNear(world.PlaceOf(self) - TilePosition(0, 2)));
         if (!thing)
             return Error::general_error;
-        if (thing->type->holdable)
+        if (verb == "give" && thing->type->holdable)
             hands.Take(self, *thing);
     }
     else if (verb == "wound")
         world.Wound(self);
-    else if (verb == "wait" && words >> number) // for crops, fires and food
+    else if (verb == "wait") // for crops, fires and food
         world.Age(number);
-    else if (TilePosition tile; verb == "go" && words >> tile.x >> tile.y)
-        world.Put(self, world.GroundNear(tile));
+    else if (verb == "go")
+        world.Put(self, world.GroundNear({int(number), second}));
     else if (verb == "notice")
         tribe.Notice(character, text.substr(verb.size()));
-    else if (verb == "network" && words >> what)
+    else if (verb == "network") // "stall", "late 500", "cut", "fine"
     {
-        int milliseconds = 0;
-        words >> milliseconds;
-        mischief = {.stall = what == "stall", .late = std::chrono::milliseconds(milliseconds)};
+        mischief = {.stall = what == "stall", .late = std::chrono::milliseconds(second)};
         if (what == "cut")
             link->Close();
     }

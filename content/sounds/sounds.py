@@ -93,6 +93,84 @@ def stone_hit(seed):
 
 
 @sound(0.4)
+def gather():
+    """Leaves that are pulled aside, and something that comes off."""
+    out = shape(band(noise(0.4, 31), 2600, 0.8, 1500), [(0, 0), (0.08, 0.8), (0.16, 0.3), (0.24, 0.9), (0.4, 0)])
+    return mix(out, struck(0.12, [(620, 0.7, 0.03), (1340, 0.3, 0.02)]), 0.22, 0.6)
+
+
+@sound(0.35)
+def weave():
+    """Fibres drawn through each other, three times."""
+    out = silence(0.75)
+    for at, pitch in ((0, 1900), (0.22, 2300), (0.44, 2000)):
+        mix(out, shape(band(noise(0.2, pitch), pitch, 2, pitch * 1.5), [(0, 0), (0.12, 1), (0.2, 0)]), at)
+    return out
+
+
+@sound(0.42)
+def cut():
+    out = shape(high(band(noise(0.22, 33), 3200, 1.2, 5200), 1500), [(0, 0), (0.1, 0.7), (0.14, 1), (0.22, 0)])
+    return mix(out, fade(low(noise(0.1, 34), 800), 0.06), 0.13, 0.8)
+
+
+@sound(0.5)
+def strike():
+    """Air before a blow, and the blow."""
+    out = shape(band(noise(0.22, 35), 600, 1.5, 1900), [(0, 0), (0.16, 0.6), (0.22, 0)]) + silence(0.2)
+    mix(out, fade(tone(0.16, 150, 70), 0.1), 0.19)
+    return mix(out, fade(low(noise(0.06, 36), 1600), 0.04), 0.19, 0.7)
+
+
+@sound(0.5)
+def hammer_blows():
+    out = silence(0.7)
+    for at, gain in ((0, 1), (0.26, 0.85)):
+        mix(out, struck(0.35, [(230, 1, 0.11), (545, 0.5, 0.07), (1210, 0.25, 0.04)]), at, gain)
+    return room(out, 0.14, 0.4)
+
+
+@sound(0.35)
+def hinge():
+    """Wood that creaks and comes to rest."""
+    out = shape(band(tone(0.5, 170, 260), 900, 3, 1300), [(0, 0), (0.1, 0.6), (0.3, 0.9), (0.5, 0)]) + silence(0.25)
+    return mix(out, struck(0.25, [(190, 1, 0.07), (430, 0.5, 0.05)]), 0.46)
+
+
+@sound(0.45)
+def anvil_blow():
+    return room(struck(0.9, [(880, 0.8, 0.4), (2190, 0.45, 0.3), (3710, 0.2, 0.18), (310, 0.5, 0.06)]), 0.2, 0.6)
+
+
+@sound(0.4)
+def knead():
+    out = low(shape(band(noise(0.5, 37), 380, 2, 700), [(0, 0), (0.08, 1), (0.2, 0.2), (0.33, 0.9), (0.5, 0)]), 1200)
+    return mix(out, fade(tone(0.12, 210, 130), 0.08), 0.3, 0.3)
+
+
+@sound(0.45)
+def ignite():
+    """Two sparks, then a flame that takes hold."""
+    out = shape(low(noise(1.1, 38), 900), [(0, 0), (0.35, 0), (0.55, 0.9), (1.1, 0)])
+    for at in (0, 0.17):
+        mix(out, struck(0.08, [(2600, 0.7, 0.02), (4100, 0.4, 0.015)]), at, 0.6)
+    return crackle(out, 39, 12, 0.4)
+
+
+@sound(0.35)
+def sizzle():
+    return crackle(shape(high(noise(1.2, 40), 3800), [(0, 0), (0.05, 0.5), (0.4, 0.25), (1.2, 0)]), 41, 26, 0)
+
+
+def crackle(out, seed, cracks, begin):
+    draw = random.Random(seed)
+    for _ in range(cracks):
+        crack = fade(band(noise(0.02, draw.random()), 1500 + draw.random() * 3000, 2), 0.012)
+        mix(out, crack, begin + draw.random() * (len(out) / RATE - begin - 0.1), 0.3 + 0.5 * draw.random())
+    return out
+
+
+@sound(0.4)
 def pick_up():
     out = silence(0.22)
     mix(out, fade(tone(0.09, 330, 620), 0.09))

@@ -12,6 +12,7 @@ import subprocess
 import sys
 import tempfile
 
+from clips import Clips
 from mistakes import Mistake, check_name, with_place
 from pictures import Pictures
 
@@ -240,13 +241,24 @@ def read_objects(sources, catalogue):
     return dict(definitions_type=types, definitions=definitions)
 
 
-def read_actions(sources, catalogue):
+def add_sound(action, table, by_skill, clips):
+    """What people do can be heard."""
+    if "sound" not in TABLES[table] or not by_skill:
+        return
+    action.setdefault("sound", by_skill.get(action.get("skill"), ""))
+    if not action["sound"]:
+        raise Mistake("it needs a skill that has a sound in sounds.json, or a sound of its own")
+    clips.check(action["sound"])
+
+
+def read_actions(sources, catalogue, sounds=None, clips=None):
     types, definitions = [], []
     for path, source in sources:
         for number, fields in enumerate(source, 1):
             place = f"{path.name}, action {number} ({fields.get('do')} {fields.get('result', '')})"
             table, action = with_place(place, lambda: read_action(fields))
             with_place(place, lambda: catalogue.check(action, NAMES_IN_ACTIONS, ["result", "remain"]))
+            with_place(place, lambda: add_sound(action, table, sounds, clips))
             types.append(table)
             definitions.append(action)
     return dict(definitions_type=types, definitions=definitions)
@@ -335,7 +347,8 @@ def main(source, target):
     catalogue = Catalogue(nodes, {blessing["name"] for blessing in blessings}, Pictures(source.parent / "art"))
     messages["objects"] = read_objects(sources["objects"], catalogue)
     if "actions" in sources:
-        messages["actions"] = read_actions(sources["actions"], catalogue)
+        sounds = dict(pair for _, file in read_sources(source, "sounds") for pair in file.items())
+        messages["actions"] = read_actions(sources["actions"], catalogue, sounds, Clips(source.parent / "sounds"))
     if "missions" in sources:
         messages["missions"] = read_missions(sources["missions"], catalogue)
     if "skills" in sources:
