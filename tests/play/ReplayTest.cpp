@@ -26,7 +26,8 @@ private:
         engine::Runtime::Current().sceneRoot().ForEach<InstancedObject>(engine::Inactive::Include,
             [&](InstancedObject& view)
             {
-                engine::Vector3 at = view.position();
+                // What is held sways with the hand, which begins by chance.
+                engine::Vector3 at = view.parent() ? view.parent()->position() : view.position();
                 views[view.instanceId()] =
                     fmt::format("{} {} {} {}", view.fullName(), at.x, at.z, view.parent() ? view.parent()->name() : "");
             });
