@@ -1,6 +1,7 @@
 #include "client/app/Rooms.h"
 
 #include "client/core/RegisterCore.h"
+#include "client/hud/RegisterHud.h"
 #include "client/interaction/RegisterInteraction.h"
 #include "client/kit/RegisterKit.h"
 #include "client/lobby/RegisterLobby.h"
@@ -34,6 +35,7 @@ void RegisterRooms()
     RegisterObjects();
     RegisterSession();
     RegisterInteraction();
+    RegisterHud();
     RegisterLobby();
     DeclareOrder();
 }

@@ -1,5 +1,6 @@
 #include "client/interaction/GameInputEventHandler.h"
 
+#include "client/contracts/GameSession.h"
 #include "engine/ui/Ui.h"
 
 using Handler = GameInputEventHandler;
@@ -19,12 +20,11 @@ void GameInputEventHandler::OnCreate()
     Callback("raw_touch_0", Performed, &Handler::raw_touch_0);
     Callback("raw_touch_1", Performed, &Handler::raw_touch_1);
 
+    commandHandler = GameSession::Current().commands;
     pointerPos = input().pointerPosition();
     Listen(input().focusChanged, [this](bool) { ApplyFocus(); });
     ApplyFocus();
 }
-
-void GameInputEventHandler::SessionStarts(const Session& session) { commandHandler = &session.commands; }
 
 void GameInputEventHandler::OverrideFocus(bool focus)
 {

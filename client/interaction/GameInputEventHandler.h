@@ -1,17 +1,16 @@
 #pragma once
 
-#include "client/contracts/ISessionPart.h"
+#include "client/contracts/IClientCmdHandler.h"
 #include "client/interaction/BaseInputEventHandler.h"
 #include "client/interaction/IJoystick.h"
 #include "client/session/OwnCharacter.h"
 
 // Turns what the player does with pointer, fingers and keys in the game world into commands to the server: walking in
 // MovementInput.cpp, the stick on the screen in JoystickInput.cpp, the zoom in ZoomInput.cpp.
-class GameInputEventHandler : public BaseInputEventHandler, public virtual ISessionPart
+class GameInputEventHandler : public BaseInputEventHandler
 {
 public:
     void OnCreate() override;
-    void SessionStarts(const Session& session) override;
 
     // While something in the interface wants all input for itself, the world gets none.
     void OverrideFocus(bool focus);

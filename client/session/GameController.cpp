@@ -59,9 +59,38 @@ bool GameController::Enter(const std::string& address, const std::string& token,
     return true;
 }
 
+// What stands after it in the scene finds the session and its services in its own OnCreate.
+void GameController::OnCreate()
+{
+    startTime = clock().unscaledTime();
+    PlayerDeathInfoManager::Current().deathReason = DeathReason::None;
+    PlayerRejectionInfoManager::Current().rejectionReason = Reason::None;
+    FrameCounter::Reset();
+
+    cmdHandler = &object().Add<Protocol::Command::CommandHandler>();
+    session = &object().Add<GameSession>();
+    session->commands = cmdHandler.get();
+    session->quit = [this] { QuitSession(); };
+    session->restart = [this] { RestartThisGame(); };
+    if (const auto& server = GameServerManager::Current().selected)
+    {
+        session->tutorialMode = server->gameMode == "beginner";
+        session->continuation = server->continuation;
+        session->serverName = server->name;
+    }
+    gameServices = std::make_unique<Game::Services::GameServices>(MessageBroker::Current(), *session);
+
+    Listen(HumanoidController::selfDeathEvent, &GameController::OnSelfDeath);
+    Listen(PlayerManager::Current().onPlayerSpawned, &GameController::OnPlayerSpawned);
+}
+
 void GameController::OnStart()
 {
-    PrepareScene();
+    ownMap = engine::Runtime::Current().Find<WorldMap>();
+    if (viewer = engine::Runtime::Current().Find<WorldViewer>(); viewer)
+        PrepareViewer();
+    if (uiRoot)
+        PrepareInterface();
 
     const auto& server = GameServerManager::Current().selected;
     if (!server || server->addr.empty())
@@ -69,39 +98,7 @@ void GameController::OnStart()
         PlayerRejectionInfoManager::Current().exceptionCode = PlayerRejectionInfoManager::noServer;
         return Refuse(Reason::UnknownException);
     }
-    tutorial = server->gameMode == "beginner";
-    parts.ForEach(
-        [&](ISessionPart& part)
-        {
-            part.SessionStarts({.commands = *cmdHandler,
-                .tutorialMode = tutorial,
-                .serverName = server->name,
-                .continuation = server->continuation,
-                .quit = [this] { QuitSession(); },
-                .restart = [this] { RestartThisGame(); }});
-        });
     Start(ConnectToServer(server->addr));
-}
-
-void GameController::PrepareScene()
-{
-    startTime = clock().unscaledTime();
-    PlayerDeathInfoManager::Current().deathReason = DeathReason::None;
-    PlayerRejectionInfoManager::Current().rejectionReason = Reason::None;
-    FrameCounter::Reset();
-
-    ownMap = engine::Runtime::Current().Find<WorldMap>();
-    cmdHandler = &object().Add<Protocol::Command::CommandHandler>();
-    gameServices = std::make_unique<Game::Services::GameServices>(MessageBroker::Current(), *cmdHandler, parts);
-    if (viewer = engine::Runtime::Current().Find<WorldViewer>(); viewer)
-        PrepareViewer();
-    if (uiRoot)
-        engine::Copy(*uiRoot);
-    parts.Collect();
-    PrepareReports();
-
-    Listen(HumanoidController::selfDeathEvent, &GameController::OnSelfDeath);
-    Listen(PlayerManager::Current().onPlayerSpawned, &GameController::OnPlayerSpawned);
 }
 
 void GameController::PrepareViewer()
@@ -114,10 +111,9 @@ void GameController::PrepareViewer()
 }
 
 // Reports need somebody who shows the form and the answer.
-void GameController::PrepareReports()
+void GameController::PrepareInterface()
 {
-    IPopUp* popUp = nullptr;
-    parts.ForEach([&](ISessionPart& part) { popUp = popUp ? popUp : part.popUpController(); });
+    auto* popUp = engine::Copy(*uiRoot).GetInChildren<IPopUp>(engine::Inactive::Include);
     if (!popUp || !reportMenu)
         return;
     auto& menu = engine::Copy(*reportMenu);
@@ -145,8 +141,8 @@ void GameController::OnConnected(
     }
 
     MessageBroker& broker = MessageBroker::Current();
-    worldNews = std::make_unique<WorldNews>(broker, *ownMap, parts);
-    news = std::make_unique<SessionNews>(broker, *ownMap, *cmdHandler, *gameServices, parts);
+    worldNews = std::make_unique<WorldNews>(broker, *ownMap);
+    news = std::make_unique<SessionNews>(broker, *ownMap, *session, *gameServices);
     ownMap->SubscribeToChanges(broker);
     broker.Subscribe(this, &GameController::OnJoinRejected);
     broker.Subscribe(this, &GameController::OnLifeStatistics);
@@ -179,7 +175,6 @@ void GameController::OnPlayerSpawned(HumanoidController* self)
     selfSpawnTimeout.reset();
     if (viewer)
         viewer->SetTrackTarget(self->As<ITrackTarget>());
-    parts.ForEach([&](ISessionPart& part) { part.SetMainPlayerObject(*self); });
 }
 
 void GameController::OnFrame()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/contracts/GameSession.h"
 #include "client/map/WorldMap.h"
 #include "client/protocol/broker/MessageBroker.h"
 #include "client/protocol/changes/CommitUpdates.h"
@@ -7,9 +8,9 @@
 #include "client/protocol/changes/PlayerUpdates.h"
 #include "client/protocol/connection/WSIOController.h"
 #include "client/session/CommandHandler.h"
-#include "client/session/SessionParts.h"
 #include "client/session/servers/GameServerManager.h"
 
+class HumanoidController;
 class SessionNews;
 class WorldNews;
 class WorldViewer;
@@ -26,9 +27,9 @@ namespace Protocol::Changes
 struct LifeStatisticsUpdate;
 }
 
-// Runs one game session, from the start of the scene "game" to the scene that follows: connects to the selected server,
-// joins, and sees to the end, whatever ends it. What the server tells of the world is taken in by WorldNews, the rest
-// by SessionNews and the services.
+// Runs one game session, from the start of the scene "game" to the scene that follows, and makes its GameSession:
+// connects to the selected server, joins, and sees to the end, whatever ends it. What the server tells of the world is
+// taken in by WorldNews, the rest by SessionNews and the services.
 class GameController : public engine::Component
 {
 public:
@@ -42,6 +43,7 @@ public:
     GameController();
     ~GameController() override;
     void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
     void OnDestroy() override;
@@ -65,9 +67,8 @@ private:
     static constexpr double never = std::numeric_limits<double>::infinity();
 
     // --- The beginning, in GameController.cpp
-    void PrepareScene();
     void PrepareViewer();
-    void PrepareReports();
+    void PrepareInterface();
     engine::Routine ConnectToServer(std::string address);
     void OnConnected(bool accepted, const std::optional<ConnectionFailure>& failure, IRemoteIOHandle& handle);
     void OnPlayerSpawned(HumanoidController* self);
@@ -87,7 +88,7 @@ private:
     void OfferNextBeginnerPart();
     void StartNextBeginnerPart(const std::string& part);
 
-    SessionParts parts;
+    engine::Ref<GameSession> session;
     engine::Ref<WorldMap> ownMap;
     engine::Ref<WorldViewer> viewer; // may be none
     engine::Ref<Protocol::Command::CommandHandler> cmdHandler;
@@ -99,7 +100,6 @@ private:
     std::unique_ptr<SessionNews> news;
 
     double startTime = 0;
-    bool tutorial = false;
     bool terminating = false; // the next scene is being chosen, so the end of the connection says nothing
     Seconds selfSpawnTimeout;
     Seconds quitProcessTimeoutToNextStage;

@@ -27,24 +27,42 @@ void LifePrinter::Install()
     carrier.Add<LifePrinter>();
 }
 
-void LifePrinter::SessionStarts(const Session& session)
+void LifePrinter::OnFrame()
+{
+    if (GameSession* current = GameSession::CurrentOrNone(); current && current != session.get())
+    {
+        session = current;
+        Begin();
+    }
+    const std::string& now = engine::Runtime::Current().sceneName();
+    if (scene.empty() || scene == now)
+        return;
+    Print("{}", HowItEnded(now));
+    scene.clear();
+}
+
+void LifePrinter::Begin()
 {
     began = clock().unscaledTime();
-    Print("A life begins{}", session.serverName.empty() ? "" : " in the tribe " + session.serverName);
+    Print("A life begins{}", session->serverName.empty() ? "" : " in the tribe " + session->serverName);
     scene = engine::Runtime::Current().sceneName();
     heard.clear();
+    Hear(session->joined, [this] { Print("The world is there"); });
+    Hear(session->notified, [this](const NotificationEventData& notice) { Print("Notice: {}", notice.Message); });
+    ListenToPeople();
     ListenToServices();
 }
 
-void LifePrinter::ListenToServices()
+void LifePrinter::ListenToPeople()
 {
-    Hear(PlayerManager::Current().playerBornEvent,
+    PlayerManager& people = PlayerManager::Current();
+    Hear(people.playerBornEvent,
         [this](HumanoidController& born, bool isSelf)
         {
             if (!isSelf)
                 Print("Somebody is there, {}", born.isMale() ? "a man" : "a woman");
         });
-    Hear(PlayerManager::Current().onPlayerSpawned,
+    Hear(people.onPlayerSpawned,
         [this](HumanoidController* me)
         {
             if (!me)
@@ -58,7 +76,20 @@ void LifePrinter::ListenToServices()
             if (reason != PlayerDeathInfoManager::DeathReason::None)
                 Print("You die at the age of {:.0f}", age);
         });
+    Hear(people.onSaid,
+        [this](HumanoidController& player, const std::string& text) { Print("{}: {}", NameOf(player), text); });
+    Hear(people.onSuspended, [this](HumanoidController& player, bool suspended)
+        { Print("{} {}", NameOf(player), suspended ? "fell asleep" : "woke up"); });
+    Hear(people.onActionFailed,
+        [this](HumanoidController& player, ActionFailureReason reason)
+        {
+            if (player.isSelfPlayer())
+                Print("That doesn't work (reason {})", int(reason));
+        });
+}
 
+void LifePrinter::ListenToServices()
+{
     auto& player = *ServiceLocator::Get<IPlayerService>();
     Hear(player.onSkillExpBumped, [this](const SkillExpBumpParams& bump)
         { Print("You learn: {} +{}", GetLocalizedSkillType(bump.skill), bump.expBump); });
@@ -71,40 +102,6 @@ void LifePrinter::ListenToServices()
         { Print("{} completes the mission {}", name, CultureManager::Tr::mission(mission->Name())); });
     Hear(ServiceLocator::Get<IGroupChatService>()->onRecordAdded,
         [this](const auto& line) { Print("{} writes: {}", line->owner->fullName(), line->text); });
-}
-
-void LifePrinter::SetAfterJoined() { Print("The world is there"); }
-
-void LifePrinter::MakePlayerSayText(HumanoidController& player, const std::string& text)
-{
-    Print("{}: {}", NameOf(player), text);
-}
-
-void LifePrinter::IndicatePlayerSuspended(HumanoidController& player, bool suspended)
-{
-    Print("{} {}", NameOf(player), suspended ? "fell asleep" : "woke up");
-}
-
-void LifePrinter::TriggerActionFailed(ActionFailureReason reason, HumanoidController& player)
-{
-    if (reason != ActionFailureReason::NONE && player.isSelfPlayer())
-        Print("That doesn't work (reason {})", int(reason));
-}
-
-void LifePrinter::NotificationReceived(const NotificationEventData& notification)
-{
-    Print("Notice: {}", notification.Message);
-}
-
-// --- The end
-
-void LifePrinter::OnFrame()
-{
-    const std::string& current = engine::Runtime::Current().sceneName();
-    if (scene.empty() || scene == current)
-        return;
-    Print("{}", HowItEnded(current));
-    scene.clear();
 }
 
 std::string LifePrinter::HowItEnded(const std::string& nextScene)

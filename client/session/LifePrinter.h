@@ -1,25 +1,20 @@
 #pragma once
 
-#include "client/contracts/ISessionPart.h"
+#include "client/contracts/GameSession.h"
 #include "engine/scene/Component.h"
 
 // Writes a life to standard output as it happens, a line for each event: who is born, what is learnt and said, how it
 // ends. For scripts and for people without a window.
-class LifePrinter : public engine::Component, public virtual ISessionPart
+class LifePrinter : public engine::Component
 {
 public:
     static void Install(); // for all sessions of this run
 
     void OnFrame() override;
 
-    void SessionStarts(const Session& session) override;
-    void SetAfterJoined() override;
-    void MakePlayerSayText(HumanoidController& player, const std::string& text) override;
-    void IndicatePlayerSuspended(HumanoidController& player, bool suspended) override;
-    void TriggerActionFailed(ActionFailureReason reason, HumanoidController& player) override;
-    void NotificationReceived(const NotificationEventData& notification) override;
-
 private:
+    void Begin();
+    void ListenToPeople();
     void ListenToServices();
     static std::string HowItEnded(const std::string& nextScene);
 
@@ -35,7 +30,8 @@ private:
         heard.push_back(event.Add(std::move(call)));
     }
 
-    std::vector<engine::Connection> heard; // of the running session
+    engine::Ref<GameSession> session; // the running one
+    std::vector<engine::Connection> heard;
     std::string scene;
     double began = 0;
 };

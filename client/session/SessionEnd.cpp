@@ -36,7 +36,6 @@ void GameController::CleanUpScene()
         ownMap->Clear();
     if (viewer)
         viewer->Clear();
-    parts.ForEach([](ISessionPart& part) { part.Clear(); });
     if (auto* objects = ObjectManager::CurrentOrNone())
         engine::Destroy(&objects->object());
     engine::PoolManager::Current().Purge();
@@ -144,7 +143,7 @@ void GameController::RecordDeath()
     PlayerDeathInfoManager& info = PlayerDeathInfoManager::Current();
     info.soulPoints = Game::PlayerManager::Current().profile().soulPoints;
     info.sessionTime = float(clock().unscaledTime() - startTime);
-    info.tutorialMode = tutorial;
+    info.tutorialMode = session->tutorialMode;
     info.observerMode = GameServerManager::Current().isObserverMode;
 }
 
@@ -155,7 +154,7 @@ void GameController::OnReceiveBeginnerPartComplete(
 {
     completedBeginnerPart = message.What.part;
     Log::Information("beginner part '{}' is completed", completedBeginnerPart);
-    parts.ForEach([&](ISessionPart& part) { part.ShowBeginnerPartComplete(completedBeginnerPart); });
+    session->beginnerPartCompleted(completedBeginnerPart);
 }
 
 void GameController::OfferNextBeginnerPart()
@@ -167,15 +166,10 @@ void GameController::OfferNextBeginnerPart()
         CleanUpScene();
         QuitToLobby();
     };
-    bool offered = false;
-    parts.ForEach(
-        [&](ISessionPart& part)
-        {
-            offered |= part.ShowBeginnerPartReward(
-                completedBeginnerPart, [this](const std::string& next) { StartNextBeginnerPart(next); }, toLobby);
-        });
-    if (!offered)
-        toLobby();
+    if (session->beginnerRewardOffered.count() == 0)
+        return toLobby();
+    session->beginnerRewardOffered(
+        completedBeginnerPart, [this](const std::string& next) { StartNextBeginnerPart(next); }, toLobby);
 }
 
 void GameController::StartNextBeginnerPart(const std::string& part)

@@ -12,9 +12,9 @@ using namespace Protocol::Changes;
 using Game::PlayerManager;
 using Tr = CultureManager::Tr;
 
-SessionNews::SessionNews(MessageBroker& broker, WorldMap& map, IClientCmdHandler& commands,
-    Game::Services::GameServices& services, const SessionParts& parts)
-    : map(map), commands(commands), services(services), parts(parts), subscriptions(broker)
+SessionNews::SessionNews(
+    MessageBroker& broker, WorldMap& map, GameSession& session, Game::Services::GameServices& services)
+    : map(map), session(session), services(services), subscriptions(broker)
 {
     subscriptions.Add(this, &SessionNews::OnActionDefinitions);
     subscriptions.Add(this, &SessionNews::OnObjectDefinitions);
@@ -32,8 +32,8 @@ SessionNews::SessionNews(MessageBroker& broker, WorldMap& map, IClientCmdHandler
 void SessionNews::OnActionDefinitions(const Message<Game::ActionsContainer>& message)
 {
     actionProvider = std::make_shared<Game::ActionManager>(message.What, services.player);
-    services.creation.SetActionProvider(actionProvider);
-    parts.ForEach([&](ISessionPart& part) { part.SetActionProvider(actionProvider); });
+    session.actions = actionProvider;
+    session.actionsChanged();
 }
 
 void SessionNews::OnObjectDefinitions(const Message<DataObjectManager::Definitions>& message)
@@ -55,9 +55,10 @@ void SessionNews::OnInitializeCommit(const Message<InitializeCommit>& message)
     {
         if (actionProvider)
             actor->PreActionReaction(context, *actionProvider);
-        parts.ForEach([&](ISessionPart& part) { part.TriggerActionFailed(context.error, *actor); });
+        if (context.error != ActionFailureReason::NONE)
+            PlayerManager::Current().onActionFailed(*actor, context.error);
     }
-    parts.ForEach([&](ISessionPart& part) { part.Play(context); });
+    session.reacted(context);
 
     if (context.error == ActionFailureReason::NOT_ENOUGH_TIME)
         ResumeSelf();
@@ -70,7 +71,7 @@ void SessionNews::ResumeSelf()
 {
     auto* self = PlayerManager::Current().selfPlayer();
     if (self && self->suspended())
-        commands.PlayerSuspend(false);
+        session.commands->PlayerSuspend(false);
 }
 
 // The records of this commit are still to come, so a blessing that is active now was so before.
@@ -86,7 +87,7 @@ void SessionNews::AnnounceBlessing(const ReactionContext& context)
                                   "gain Karma"
                                 : "{0} activated the {1}! The tribe's life is extended and all players gain a power-up "
                                   "and Karma.";
-    Notify({.Message = CultureManager::Format(Tr::ui(text), actor, Tr::blessing(blessing->name)),
+    session.notified({.Message = CultureManager::Format(Tr::ui(text), actor, Tr::blessing(blessing->name)),
         .MinShowTime = 0.5f,
         .MaxShowTime = 8,
         .Sound = "blessing_clip"});
@@ -95,19 +96,21 @@ void SessionNews::AnnounceBlessing(const ReactionContext& context)
 void SessionNews::OnFinalizeCommit(const Message<FinalizeCommit>& message)
 {
     const ReactionContext& context = *message.What.reactionContext;
-    PlayerManager& players = *PlayerManager::CurrentOrNone();
+    PlayerManager& players = PlayerManager::Current();
     if (auto* actor = players.FindPlayer(context.actorId))
     {
         actor->PostActionReaction(context);
         bool exhausted = actor == players.selfPlayer() && context.error == ActionFailureReason::NONE &&
                          context.type == ActionType::ACTION && actor->stamina() <= 0;
         if (exhausted)
-            parts.ForEach(
-                [&](ISessionPart& part) { part.TriggerActionFailed(ActionFailureReason::LOW_STAMINA, *actor); });
+            players.onActionFailed(*actor, ActionFailureReason::LOW_STAMINA);
     }
     map.CleanUnawaredChunks();
     if (std::exchange(containsJoining, false))
-        parts.ForEach([](ISessionPart& part) { part.SetAfterJoined(); });
+    {
+        session.hasJoined = true;
+        session.joined();
+    }
 }
 
 void SessionNews::OnConnected(const Message<Connected>& message)
@@ -118,11 +121,6 @@ void SessionNews::OnConnected(const Message<Connected>& message)
 
 // --- The player
 
-void SessionNews::Notify(const NotificationEventData& notification)
-{
-    parts.ForEach([&](ISessionPart& part) { part.NotificationReceived(notification); });
-}
-
 void SessionNews::OnPlayerProfile(const Message<PlayerProfileUpdate>& message)
 {
     const auto& skills = message.What.skills;
@@ -130,11 +128,12 @@ void SessionNews::OnPlayerProfile(const Message<PlayerProfileUpdate>& message)
     {
         auto now = std::find_if(skills.begin(), skills.end(), [&](auto& skill) { return skill.type == known.type; });
         if (now != skills.end() && now->level > known.level)
-            Notify({.Message = CultureManager::Format(Tr::ui("Your {0:skillname} skill increased to level {1}"),
-                        GetLocalizedSkillType(now->type), now->level),
-                .MinShowTime = 5,
-                .MaxShowTime = 8,
-                .Sound = "skill_increased_clip"});
+            session.notified(
+                {.Message = CultureManager::Format(Tr::ui("Your {0:skillname} skill increased to level {1}"),
+                     GetLocalizedSkillType(now->type), now->level),
+                    .MinShowTime = 5,
+                    .MaxShowTime = 8,
+                    .Sound = "skill_increased_clip"});
     }
     PlayerManager::Current().HandleProfileUpdate(message.What);
 }
@@ -143,7 +142,7 @@ void SessionNews::OnReceivedNotification(const Message<ServerGenericMessage>& me
 {
     const ServerGenericMessage& notice = message.What;
     if (auto text = notice.Print())
-        Notify({.Message = *text,
+        session.notified({.Message = *text,
             .Language = std::string(notice.language()),
             .MinShowTime = notice.minShowSeconds,
             .MaxShowTime = notice.maxShowSeconds,
@@ -154,5 +153,5 @@ void SessionNews::OnReceivedNotification(const Message<ServerGenericMessage>& me
 
 void SessionNews::OnReceiveReviveOption(const Message<ReviveOptionUpdate>& message)
 {
-    parts.ForEach([&](ISessionPart& part) { part.TriggerReviveOption(message.What.spCost); });
+    session.reviveOffered(message.What.spCost);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/contracts/GameSession.h"
 #include "client/core/actions/ActionManager.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/player/PlayerProfileUpdate.h"
@@ -8,7 +9,6 @@
 #include "client/protocol/changes/CommitUpdates.h"
 #include "client/protocol/changes/PlayerUpdates.h"
 #include "client/protocol/changes/ServerGenericMessage.h"
-#include "client/session/SessionParts.h"
 #include "client/session/Subscriptions.h"
 
 namespace Game::Services
@@ -21,8 +21,7 @@ class GameServices;
 class SessionNews
 {
 public:
-    SessionNews(MessageBroker& broker, WorldMap& map, IClientCmdHandler& commands,
-        Game::Services::GameServices& services, const SessionParts& parts);
+    SessionNews(MessageBroker& broker, WorldMap& map, GameSession& session, Game::Services::GameServices& services);
 
 private:
     template <typename Record>
@@ -40,12 +39,10 @@ private:
 
     void ResumeSelf();
     void AnnounceBlessing(const ReactionContext& context);
-    void Notify(const NotificationEventData& notification);
 
     WorldMap& map;
-    IClientCmdHandler& commands;
+    GameSession& session;
     Game::Services::GameServices& services;
-    const SessionParts& parts;
     std::shared_ptr<const Game::ActionManager> actionProvider; // none until the server has sent its catalogue
     bool containsJoining = false;                              // this commit lets the player in
     Subscriptions subscriptions;

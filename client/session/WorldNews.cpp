@@ -2,16 +2,13 @@
 
 #include "client/core/text/Terms.h"
 #include "client/objects/people/HumanoidController.h"
-#include "client/objects/registry/ObjectManager.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/LanguageVariedText.h"
 
 using namespace Protocol::Changes;
-using Game::InstanceManager;
 using Game::PlayerManager;
 
-WorldNews::WorldNews(MessageBroker& broker, WorldMap& map, const SessionParts& parts)
-    : map(map), changes(map), parts(parts), subscriptions(broker)
+WorldNews::WorldNews(MessageBroker& broker, WorldMap& map) : map(map), changes(map), subscriptions(broker)
 {
     subscriptions.Add(this, &WorldNews::OnHumanoid);
     subscriptions.Add(this, &WorldNews::OnHumanoidSimpleStats);
@@ -26,15 +23,6 @@ WorldNews::WorldNews(MessageBroker& broker, WorldMap& map, const SessionParts& p
     subscriptions.Add(this, &WorldNews::OnObject<AnimalUpdate>);
     subscriptions.Add(this, &WorldNews::OnObject<TribeAccessorUpdate>);
     subscriptions.Add(this, &WorldNews::OnTerrain);
-
-    created = ObjectManager::Current().objectCreatedEvent.Add(
-        [&parts](InstancedObject& view) { parts.ForEach([&](ISessionPart& part) { part.OnObjectCreated(view); }); });
-    removed = InstanceManager::Current().objectRemovedEvent.Add(
-        [&parts](uint64_t id)
-        {
-            if (auto* view = InstanceManager::Current().Find<InstancedObject>(id))
-                parts.ForEach([&](ISessionPart& part) { part.OnObjectAboutToRecycle(*view); });
-        });
 }
 
 void WorldNews::OnObjectRemoved(const MessagePayload<ObjectRemoved>& message) { changes.Apply(message.What); }
@@ -61,22 +49,10 @@ void WorldNews::OnHumanoid(const MessagePayload<HumanoidUpdate>& message)
         return;
 
     if (character->suspended() != wasSuspended)
-        parts.ForEach([&](ISessionPart& part) { part.IndicatePlayerSuspended(*character, !wasSuspended); });
+        PlayerManager::Current().onSuspended(*character, !wasSuspended);
     if (character->isSelfPlayer())
-        ShowOwnStatus(*character, update);
+        PlayerManager::Current().HandleSelfUpdate(update);
     Speak(*character, update);
-}
-
-void WorldNews::ShowOwnStatus(HumanoidController& self, const HumanoidUpdate& update)
-{
-    parts.ForEach(
-        [&](ISessionPart& part)
-        {
-            part.UpdatePlayerStatus(update.status, self);
-            part.SetCompassSize(int(update.compass.size()));
-            for (size_t i = 0; i < update.compass.size(); i++)
-                part.SetCompass(int(i), update.compass[i].pos, update.compass[i].name);
-        });
 }
 
 void WorldNews::OnHumanoidSimpleStats(const MessagePayload<HumanoidSimpleStats>& message)
@@ -86,7 +62,7 @@ void WorldNews::OnHumanoidSimpleStats(const MessagePayload<HumanoidSimpleStats>&
         return;
     character->UpdateSimpleStats(message.What);
     if (character->isSelfPlayer())
-        parts.ForEach([&](ISessionPart& part) { part.UpdatePlayerStatus(message.What, *character); });
+        PlayerManager::Current().HandleSelfUpdate(message.What);
 }
 
 // --- Speech
@@ -115,7 +91,7 @@ void WorldNews::Speak(HumanoidController& character, const HumanoidUpdate& updat
     auto say = [&](const std::string& text)
     {
         if (!text.empty())
-            parts.ForEach([&](ISessionPart& part) { part.MakePlayerSayText(character, text); });
+            PlayerManager::Current().onSaid(character, text);
     };
     if (!update.saidTextFromServer)
         return say(update.saidText);

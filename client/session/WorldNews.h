@@ -3,15 +3,14 @@
 #include "client/map/WorldMap.h"
 #include "client/objects/changes/WorldChanges.h"
 #include "client/protocol/changes/TerrainUpdate.h"
-#include "client/session/SessionParts.h"
 #include "client/session/Subscriptions.h"
 
 // Takes in what the server tells of the world: the objects and characters go to their views, the ground to the map, and
-// what people say and how the own character is doing to the parts of the scene that show it.
+// what people say and how they are doing to PlayerManager, which tells whoever shows it.
 class WorldNews
 {
 public:
-    WorldNews(MessageBroker& broker, WorldMap& map, const SessionParts& parts);
+    WorldNews(MessageBroker& broker, WorldMap& map);
 
 private:
     template <typename Update>
@@ -25,12 +24,9 @@ private:
     void OnHumanoid(const MessagePayload<Protocol::Changes::HumanoidUpdate>& message);
     void OnHumanoidSimpleStats(const MessagePayload<Protocol::Changes::HumanoidSimpleStats>& message);
 
-    void ShowOwnStatus(HumanoidController& self, const Protocol::Changes::HumanoidUpdate& update);
     void Speak(HumanoidController& character, const Protocol::Changes::HumanoidUpdate& update);
 
     WorldMap& map;
     WorldChanges changes;
-    const SessionParts& parts;
-    engine::Connection created, removed;
     Subscriptions subscriptions;
 };

@@ -142,36 +142,21 @@ TEST_F(SessionEnd, RestartGoesOnWithTheSameLife)
     EXPECT_TRUE(GameServerManager::Current().selected->continuation);
 }
 
-namespace
-{
-
-// Shows the reward of a finished part of the tutorial, in place of the user interface.
-struct RewardPanel : engine::Component, virtual ISessionPart
-{
-    static inline std::function<void(const std::string&)> startNext;
-    static inline std::function<void()> toLobby;
-
-    bool ShowBeginnerPartReward(const std::string&, const std::function<void(const std::string&)>& next,
-        const std::function<void()>& lobby) override
-    {
-        startNext = next;
-        toLobby = lobby;
-        return true;
-    }
-};
-
-} // namespace
-
 TEST_F(SessionEnd, AfterABeginnerPartThePlayerChooses)
 {
-    auto& panel = engine::NewObject("panel");
-    client.program.runtime.KeepAcrossScenes(panel);
-    panel.Add<RewardPanel>();
     Join();
+    std::function<void(const std::string&)> startNext;
+    std::function<void()> toLobby;
+    auto choice = GameSession::Current().beginnerRewardOffered.Add(
+        [&](const std::string&, auto& next, auto& lobby)
+        {
+            startNext = next;
+            toLobby = lobby;
+        });
     MessageQueue tutorial(MessageBroker::Current(), [](uint64_t) {});
     tutorial.AddChange(Protocol::Changes::BeginnerPartCompleteUpdate{"part1"}, Delivery::AtOnce);
     server.reset();
-    ASSERT_TRUE(client.Until([] { return bool(RewardPanel::toLobby); }));
+    ASSERT_TRUE(client.Until([&] { return bool(toLobby); }));
     client.Frames(3);
     EXPECT_THAT(client.scenes, ElementsAre("game")); // until the choice is made
 
@@ -184,8 +169,8 @@ TEST_F(SessionEnd, AfterABeginnerPartThePlayerChooses)
         else
             answer(GameServerInfo{.uidToken = "somebody", .addr = "localhost:1", .gameMode = "beginner"});
     };
-    RewardPanel::startNext("part2");
-    RewardPanel::startNext("part2");
+    startNext("part2");
+    startNext("part2");
     EXPECT_EQ(client.UntilNextScene(), "game");
     EXPECT_EQ(GameServerManager::Current().selected->joinToken, "part2");
     GameController::findBeginnerServer = {};

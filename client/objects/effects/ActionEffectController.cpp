@@ -1,13 +1,18 @@
 #include "client/objects/effects/ActionEffectController.h"
 
+#include "client/contracts/GameSession.h"
 #include "client/contracts/IObject.h"
+#include "client/core/actions/IActionProvider.h"
 #include "client/map/TileQuery.h"
 #include "client/map/WorldMap.h"
 #include "client/objects/registry/InstanceManager.h"
 #include "engine/scene/Runtime.h"
 
+void ActionEffectController::OnCreate() { Listen(GameSession::Current().reacted, &ActionEffectController::Play); }
+
 void ActionEffectController::Play(const ReactionContext& reaction)
 {
+    const auto& actions = GameSession::Current().actions; // none before the server has sent them
     if (reaction.type != ActionType::ACTION || !actions || !waterSplash)
         return;
     auto action = actions->GetAction(reaction.index);

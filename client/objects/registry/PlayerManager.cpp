@@ -54,4 +54,25 @@ HumanoidController* PlayerManager::CreatePlayer(
     return character;
 }
 
+void PlayerManager::HandleSelfUpdate(const Protocol::Changes::HumanoidUpdate& update)
+{
+    ownStatus = update.status;
+    ownCompass = update.compass;
+    onSelfStatusChanged(*ownStatus);
+    onCompassChanged();
+}
+
+void PlayerManager::HandleSelfUpdate(const Protocol::Changes::HumanoidSimpleStats& update)
+{
+    if (ownStatus)
+    {
+        ownStatus->food = update.food;
+        ownStatus->health = update.health;
+        ownStatus->stamina = update.stamina;
+        ownStatus->staminaRegenRate = update.staminaRegenRate;
+        ownStatus->bodyHeat = update.bodyHeat;
+    }
+    onSelfStatsChanged(update);
+}
+
 } // namespace Game

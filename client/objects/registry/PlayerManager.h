@@ -1,6 +1,8 @@
 #pragma once
 
+#include "client/contracts/ReactionContext.h"
 #include "client/core/player/PlayerProfile.h"
+#include "client/protocol/changes/HumanoidUpdate.h"
 #include "engine/scene/OneInScene.h"
 
 class HumanoidController;
@@ -16,6 +18,9 @@ class PlayerManager : public engine::OneInScene<PlayerManager>
 public:
     engine::Event<HumanoidController*> onPlayerSpawned;       // each time the own character's view is set
     engine::Event<HumanoidController&, bool> playerBornEvent; // whether it is the own character
+    engine::Event<HumanoidController&, const std::string&> onSaid;
+    engine::Event<HumanoidController&, bool> onSuspended; // the player has gone for a while, or is back
+    engine::Event<HumanoidController&, ActionFailureReason> onActionFailed;
 
     uint64_t selfPlayerId() const { return selfInstanceId; } // 0 until the server has accepted the player
     void SetSelfInstanceId(uint64_t id);
@@ -30,10 +35,21 @@ public:
     const PlayerProfile& profile() const { return ownProfile; }
     void HandleProfileUpdate(const Protocol::Changes::PlayerProfileUpdate& update) { ownProfile.Update(update); }
 
+    // --- How the own character is doing, as the server last told; none before that
+    engine::Event<const Protocol::Changes::HumanoidStatus&> onSelfStatusChanged;
+    engine::Event<const Protocol::Changes::HumanoidSimpleStats&> onSelfStatsChanged; // only these values of it
+    engine::Event<> onCompassChanged;
+    const std::optional<Protocol::Changes::HumanoidStatus>& selfStatus() const { return ownStatus; }
+    const std::vector<Protocol::Changes::CompassInfo>& compass() const { return ownCompass; }
+    void HandleSelfUpdate(const Protocol::Changes::HumanoidUpdate& update);
+    void HandleSelfUpdate(const Protocol::Changes::HumanoidSimpleStats& update);
+
 private:
     uint64_t selfInstanceId = 0;
     engine::Lease<HumanoidController> selfView;
     PlayerProfile ownProfile;
+    std::optional<Protocol::Changes::HumanoidStatus> ownStatus;
+    std::vector<Protocol::Changes::CompassInfo> ownCompass;
 };
 
 } // namespace Game

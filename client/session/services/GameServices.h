@@ -19,15 +19,15 @@ namespace Game::Services
 class GameServices
 {
 public:
-    GameServices(MessageBroker& broker, IClientCmdHandler& cmdHandler, const SessionParts& parts)
+    GameServices(MessageBroker& broker, GameSession& session)
         : technology(broker),
-          mission(broker, cmdHandler),
+          mission(broker, *session.commands),
           tribe(broker),
           blessing(broker),
           player(broker, technology, blessing),
-          keepAlive(cmdHandler),
+          keepAlive(*session.commands),
           groupChat(broker, player, technology),
-          creation(cmdHandler, parts)
+          creation(session)
     {
         technology.SetGroupService(groupChat);
         Register<ITechnologyService>(technology);

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "client/contracts/GameSession.h"
 #include "client/contracts/IProgressiveCreationService.h"
-#include "client/session/SessionParts.h"
 
 namespace Game::Services
 {
@@ -9,31 +9,17 @@ namespace Game::Services
 class ProgressiveCreationService : public virtual IProgressiveCreationService
 {
 public:
-    ProgressiveCreationService(IClientCmdHandler& cmdHandler, const SessionParts& parts)
-        : ownCmdHandler(cmdHandler), parts(parts)
-    {
-    }
-
-    void SetActionProvider(std::shared_ptr<const IActionProvider> actions) { ownActions = std::move(actions); }
+    explicit ProgressiveCreationService(GameSession& session) : session(session) {}
 
     IProgressiveCreationPanel* create(const std::string& result) override
     {
-        IProgressiveCreationPanel* panel = nullptr;
-        parts.ForEach(
-            [&](ISessionPart& part)
-            {
-                if (!panel)
-                    panel = part.CreateProgressiveContext(result);
-            });
-        return panel;
+        return session.createProgressivePanel ? session.createProgressivePanel(result) : nullptr;
     }
-    const IActionProvider* actions() const override { return ownActions.get(); }
-    IClientCmdHandler& cmdHandler() override { return ownCmdHandler; }
+    const IActionProvider* actions() const override { return session.actions.get(); }
+    IClientCmdHandler& cmdHandler() override { return *session.commands; }
 
 private:
-    IClientCmdHandler& ownCmdHandler;
-    const SessionParts& parts;
-    std::shared_ptr<const IActionProvider> ownActions;
+    GameSession& session;
 };
 
 } // namespace Game::Services

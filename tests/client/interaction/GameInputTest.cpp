@@ -49,7 +49,6 @@ struct GameInput : Controls, Commands
         viewer = &eye.Add<WorldViewer>();
         eye.position({12, 20, -8});
         handler = &engine::NewObject("input").Add<GameInputEventHandler>();
-        handler->SessionStarts({.commands = commands, .quit = {}, .restart = {}});
         Frame(0);
     }
     void Frame(double seconds)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/contracts/GameSession.h"
 #include "client/contracts/IOwnCharacter.h"
 #include "client/contracts/IRidable.h"
 #include "client/contracts/IdentifierUtils.h"
@@ -113,6 +114,7 @@ struct Commands : testing::Test
     Server& server = engine::NewObject("server").Add<Server>();
     Protocol::Command::CommandHandler& commands =
         engine::NewObject("commands").Add<Protocol::Command::CommandHandler>();
+    GameSession& session = engine::NewObject("session").Add<GameSession>();
     Walker& self = engine::NewObject("self").Add<Walker>();
     std::vector<float> progress;
     engine::Connection listening = commands.delayInProgress.Add([this](float value) { progress.push_back(value); });
@@ -122,6 +124,7 @@ struct Commands : testing::Test
         const std::vector<uint8_t> open(8, 0xFF);
         map.passGrid().UpdateBlock({0, 0}, open, open, open, open);
         self.map = &map;
+        session.commands = &commands;
         commands.SetIOHandle(&server);
         instances.AddInstance(selfId, self);
         players.SetSelfInstanceId(selfId);

@@ -17,28 +17,6 @@ using testing::IsEmpty;
 namespace
 {
 
-// Writes down what the interface would show.
-struct Screen : engine::Component, virtual ISessionPart
-{
-    std::vector<std::string> shown;
-    std::vector<std::string> Take() { return std::exchange(shown, {}); }
-
-    void SetAfterJoined() override { shown.push_back("joined"); }
-    void SetMainPlayerObject(HumanoidController&) override { shown.push_back("self"); }
-    void TriggerActionFailed(ActionFailureReason reason, HumanoidController&) override
-    {
-        if (reason != ActionFailureReason::NONE)
-            shown.push_back(fmt::format("failed {}", int(reason)));
-    }
-    void MakePlayerSayText(HumanoidController&, const std::string& text) override { shown.push_back("\"" + text); }
-    void IndicatePlayerSuspended(HumanoidController&, bool on) override { shown.push_back(on ? "sleeps" : "wakes"); }
-    void NotificationReceived(const NotificationEventData& notice) override
-    {
-        shown.push_back(notice.Message + "|" + notice.Sound);
-    }
-    void SetCompass(int, TilePosition, const std::string& name) override { shown.push_back("to " + name); }
-};
-
 // What the server commits, as far as it isn't about things, and what comes of it on the screen.
 struct News : testing::Test, Island
 {
@@ -46,20 +24,19 @@ struct News : testing::Test, Island
 
     Terms terms;
     MessageBroker broker;
-    Screen& screen = engine::NewObject("screen").Add<Screen>();
     Protocol::Command::CommandHandler& commands =
         engine::NewObject("commands").Add<Protocol::Command::CommandHandler>();
-    SessionParts parts;
-    Game::Services::GameServices services{broker, commands, parts};
-    WorldNews world{broker, map, parts};
-    SessionNews news{broker, map, commands, services, parts};
+    GameSession& session = PrepareSession();
+    Game::Services::GameServices services{broker, session};
+    WorldNews world{broker, map};
+    SessionNews news{broker, map, session, services};
     MessageQueue queue{broker, [](uint64_t id) { ObjectManager::Current().RecycleObject(id); }};
     HumanoidUpdate self = Record<HumanoidUpdate>("person.adult", selfId, At(2, 2));
     HumanoidUpdate other = Record<HumanoidUpdate>("person.adult", otherId, At(3, 3));
 
     News()
     {
-        parts.Collect();
+        WriteDown();
         terms.Add(R"(<terms language="zh" name="Chinese"><family name="ui">
             <term key="Your {0:skillname} skill increased to level {1}">{0} {1}</term><term key="Hunting">Jagd</term>
             <term key="{0} activated the {1}! The tribe's life is extended and all players gain a power-up and Karma.">+{0} {1}</term>
@@ -67,7 +44,32 @@ struct News : testing::Test, Island
             </family><family name="blessing"><term key="rain">Regen</term></family></terms>)");
         self.status.stamina = 5;
         Commit({}, self, other, Connected{selfId});
-        screen.shown.clear();
+        shown.clear();
+    }
+    GameSession& PrepareSession()
+    {
+        auto& made = engine::NewObject("session").Add<GameSession>();
+        made.commands = &commands;
+        return made;
+    }
+
+    // What the interface would show.
+    std::vector<std::string> shown;
+    std::vector<engine::Connection> connections;
+    std::vector<std::string> Take() { return std::exchange(shown, {}); }
+    template <typename... Args, typename Print>
+    void Show(engine::Event<Args...>& event, Print print)
+    {
+        connections.push_back(event.Add([this, print](Args... args) { shown.push_back(print(args...)); }));
+    }
+    void WriteDown()
+    {
+        auto& people = Game::PlayerManager::Current();
+        Show(session.joined, [] { return "joined"; });
+        Show(session.notified, [](auto& notice) { return notice.Message + "|" + notice.Sound; });
+        Show(people.onActionFailed, [](auto&, auto reason) { return fmt::format("failed {}", int(reason)); });
+        Show(people.onSaid, [](auto&, auto& text) { return "\"" + text; });
+        Show(people.onSuspended, [](auto&, bool on) { return on ? "sleeps" : "wakes"; });
     }
 
     template <typename... Records>
@@ -87,9 +89,10 @@ TEST_F(News, TheOwnCharacterIsShownWithTheFirstCommit)
     EXPECT_EQ(Game::PlayerManager::Current().selfPlayer(), Find<HumanoidController>(selfId));
     self.compass = {{{9, 9}, "home"}};
     Commit({}, self);
-    EXPECT_THAT(screen.Take(), ElementsAre("to home"));
+    EXPECT_EQ(Game::PlayerManager::Current().compass().at(0).name, "home");
+    EXPECT_EQ(Game::PlayerManager::Current().selfStatus()->stamina, 5);
     Commit({}, Connected{selfId});
-    EXPECT_THAT(screen.Take(), ElementsAre("joined"));
+    EXPECT_THAT(Take(), ElementsAre("joined"));
 }
 
 TEST_F(News, PeopleSpeak)
@@ -97,20 +100,20 @@ TEST_F(News, PeopleSpeak)
     other.saidText = "hello";
     self.saidText = "my own words";
     Commit({}, self, other);
-    EXPECT_THAT(screen.Take(), ElementsAre("\"hello"));
+    EXPECT_THAT(Take(), ElementsAre("\"hello"));
 
     self.saidTextFromServer = true;
     self.saidText = R"({"zh": "first\nthen the rest"})";
     Commit({}, self);
-    EXPECT_THAT(screen.Take(), ElementsAre("\"first", "\"then the rest"));
+    EXPECT_THAT(Take(), ElementsAre("\"first", "\"then the rest"));
     self.saidText = "ui/Hunting\nunheard of";
     Commit({}, self);
-    EXPECT_THAT(screen.Take(), ElementsAre("\"Jagd", "\"unheard of"));
+    EXPECT_THAT(Take(), ElementsAre("\"Jagd", "\"unheard of"));
 
     self.saidText.clear();
     self.status.suspended = true;
     Commit({}, self, self);
-    EXPECT_THAT(screen.Take(), ElementsAre("sleeps"));
+    EXPECT_THAT(Take(), ElementsAre("sleeps"));
 }
 
 TEST_F(News, ActionsThatFailOrExhaust)
@@ -118,13 +121,13 @@ TEST_F(News, ActionsThatFailOrExhaust)
     using enum ActionFailureReason;
     ReactionContext action{.actorId = selfId, .type = ActionType::ACTION};
     Commit(action);
-    EXPECT_THAT(screen.Take(), IsEmpty());
+    EXPECT_THAT(Take(), IsEmpty());
     self.status.stamina = 0;
     Commit(action, self);
-    EXPECT_THAT(screen.Take(), ElementsAre(fmt::format("failed {}", int(LOW_STAMINA))));
+    EXPECT_THAT(Take(), ElementsAre(fmt::format("failed {}", int(LOW_STAMINA))));
     action.error = NO_SPACE;
     Commit(action);
-    EXPECT_THAT(screen.Take(), ElementsAre(fmt::format("failed {}", int(NO_SPACE))));
+    EXPECT_THAT(Take(), ElementsAre(fmt::format("failed {}", int(NO_SPACE))));
 }
 
 TEST_F(News, SkillsAndBlessingsBecomeNotices)
@@ -132,15 +135,15 @@ TEST_F(News, SkillsAndBlessingsBecomeNotices)
     using Data::Actions::SkillType;
     Commit({}, PlayerProfileUpdate{.skills = {{SkillType::Hunting, 1, 10}}});
     Commit({}, PlayerProfileUpdate{.skills = {{SkillType::Hunting, 2, 30}, {SkillType::Mining, 3, 90}}});
-    EXPECT_THAT(screen.Take(), ElementsAre("Jagd 2|skill_increased_clip"));
+    EXPECT_THAT(Take(), ElementsAre("Jagd 2|skill_increased_clip"));
 
     ReactionContext request{
         .actorId = 99, .actorFirstName = "Ann", .type = ActionType::REQUEST_BLESSING, .blessingId = 4};
     Commit({}, BlessingDefinitions{{.id = 4, .name = "rain"}});
     Commit(request, BlessableUpdate{.activated = {{4, false, 0}}});
-    EXPECT_THAT(screen.Take(), ElementsAre("+Ann Regen|blessing_clip"));
+    EXPECT_THAT(Take(), ElementsAre("+Ann Regen|blessing_clip"));
     Commit(request);
-    EXPECT_THAT(screen.Take(), ElementsAre("++Ann Regen|blessing_clip"));
+    EXPECT_THAT(Take(), ElementsAre("++Ann Regen|blessing_clip"));
 }
 
 namespace

@@ -29,13 +29,18 @@ struct Services : testing::Test
     Protocol::Command::CommandHandler& commands =
         engine::NewObject("commands").Add<Protocol::Command::CommandHandler>();
     MessageBroker broker;
-    SessionParts parts;
-    std::optional<GameServices> services{std::in_place, broker, commands, parts};
+    GameSession& session = engine::NewObject("session").Add<GameSession>();
+    std::optional<GameServices> services;
     MessageQueue queue{broker, [](uint64_t) {}};
     std::vector<std::string> events;
     std::vector<engine::Connection> connections;
 
-    Services() { players.SetSelfInstanceId(selfId); }
+    Services()
+    {
+        session.commands = &commands;
+        services.emplace(broker, session);
+        players.SetSelfInstanceId(selfId);
+    }
 
     template <typename... Records>
     void Commit(Records... records)

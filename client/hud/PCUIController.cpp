@@ -1,0 +1,183 @@
+#include "client/hud/PCUIController.h"
+
+#include "client/contracts/GameSession.h"
+#include "client/hud/ISideUI.h"
+#include "client/hud/ITechnologyGraph.h"
+#include "client/hud/IWorldMenu.h"
+#include "client/interaction/GameInputEventHandler.h"
+#include "engine/scene/Runtime.h"
+
+using engine::Vector2;
+
+void PCUIController::Describe(engine::Fields& fields)
+{
+    fields("statusPanel", statusPanel);
+    fields("worldMenu", worldMenu);
+    fields("sideUI", sideUI);
+    fields("technology", technology);
+}
+
+void PCUIController::OnCreate()
+{
+    OneInScene::OnCreate();
+    gameInput = engine::Runtime::Current().Find<GameInputEventHandler>();
+}
+
+const Game::IActionProvider* PCUIController::actions() const { return GameSession::Current().actions.get(); }
+bool PCUIController::tutorialMode() const { return GameSession::Current().tutorialMode; }
+
+// --- Who gets the input
+
+void PCUIController::TakeOverrideFocus(engine::SceneObject& panel)
+{
+    if (std::find(focusedPanels.begin(), focusedPanels.end(), &panel) == focusedPanels.end())
+        focusedPanels.push_back(&panel);
+    UpdateFocus();
+}
+
+void PCUIController::ReleaseOverrideFocus(engine::SceneObject& panel)
+{
+    std::erase(focusedPanels, &panel);
+    UpdateFocus();
+}
+
+void PCUIController::ClearOverrideFocus()
+{
+    focusedPanels.clear();
+    UpdateFocus();
+}
+
+// A panel that was destroyed can't release the focus any more.
+void PCUIController::OnFrame()
+{
+    if (std::erase_if(focusedPanels, [](auto& panel) { return !panel; }))
+        UpdateFocus();
+}
+
+void PCUIController::UpdateFocus()
+{
+    if (gameInput)
+        gameInput->OverrideFocus(!focusedPanels.empty());
+}
+
+// --- Modes
+
+bool PCUIController::showHUD() const { return statusPanel && statusPanel->active(); }
+void PCUIController::showHUD(bool shown)
+{
+    if (statusPanel)
+        statusPanel->active(shown);
+}
+
+bool PCUIController::forceMoveMode() const { return worldMenu && worldMenu->forceMoveMode(); }
+void PCUIController::forceMoveMode(bool on)
+{
+    if (worldMenu)
+        worldMenu->forceMoveMode(on);
+}
+
+// --- The menu around a thing, and the pointer over it
+
+ContextController* PCUIController::actionContext() { return worldMenu ? worldMenu->actionContext() : nullptr; }
+bool PCUIController::HasActiveSubMenu() const { return worldMenu && worldMenu->HasActiveSubMenu(); }
+bool PCUIController::isContextMenuOpen() const { return worldMenu && worldMenu->isContextMenuOpen(); }
+
+void PCUIController::ShowContextMenu(Vector2 screenPosition, InputAction openSubmenu)
+{
+    if (worldMenu)
+        worldMenu->ShowContextMenu(screenPosition, openSubmenu);
+}
+void PCUIController::ShowContextMenu(
+    ISelectableObject* target, Vector2 screenPosition, ContextController* contextOverride)
+{
+    if (worldMenu)
+        worldMenu->ShowContextMenu(target, screenPosition, contextOverride);
+}
+void PCUIController::ShowPortalDestinations(Vector2 screenPosition, InputAction slot)
+{
+    if (worldMenu)
+        worldMenu->ShowPortalDestinations(screenPosition, slot);
+}
+void PCUIController::TryToActivateSubMenu(InputAction entry)
+{
+    if (worldMenu)
+        worldMenu->TryToActivateSubMenu(entry);
+}
+void PCUIController::TriggerContextMenuByVector(Vector2 way, bool trigger)
+{
+    if (worldMenu)
+        worldMenu->TriggerContextMenuByVector(way, trigger);
+}
+void PCUIController::ResetContextMenuRetryState()
+{
+    if (worldMenu)
+        worldMenu->ResetContextMenuRetryState();
+}
+void PCUIController::HideContextMenu()
+{
+    if (worldMenu)
+        worldMenu->HideContextMenu();
+}
+void PCUIController::UpdateMousePointer(ISelectableObject* target)
+{
+    if (worldMenu)
+        worldMenu->UpdateMousePointer(target);
+}
+
+// --- Panels
+
+bool PCUIController::openMainMenu() const { return sideUI && sideUI->activeView() == ISideUI::View::Settings; }
+void PCUIController::openMainMenu(bool open)
+{
+    if (open && showTechNodeGraphView())
+        return technology->Close();
+    if (open && sideUI)
+        sideUI->Show(ISideUI::View::Settings);
+    else if (openMainMenu())
+        sideUI->Hide();
+}
+
+void PCUIController::ShowInHintBook(ISelectableObject* target)
+{
+    if (sideUI && target)
+        sideUI->ShowInHintBook(*target);
+}
+void PCUIController::ShowMissionView()
+{
+    if (sideUI)
+        sideUI->Show(ISideUI::View::Mission);
+}
+void PCUIController::ShowLiveMemberView()
+{
+    if (sideUI)
+        sideUI->ShowLiveMembers();
+}
+
+bool PCUIController::showTechNodeGraphView() const { return technology && technology->isShowing(); }
+void PCUIController::showTechNodeGraphView(bool shown)
+{
+    if (technology && shown)
+        technology->Show();
+    else if (technology)
+        technology->Close();
+}
+void PCUIController::ShowTechNodeInGraphView(const Data::TechNodeDef& node)
+{
+    if (technology)
+        technology->Show(node);
+}
+
+IProgressiveCreationPanel* PCUIController::CreateProgressiveContext(const std::string&) { return nullptr; }
+void PCUIController::ShowBanOption(const Game::GroupChat::ChatOwner&, const engine::Sprite*) {}
+bool PCUIController::helpMode() const { return false; }
+void PCUIController::helpMode(bool) {}
+void PCUIController::ShowHoverFor(ISelectableObject*) {}
+bool PCUIController::selectionMode() const { return false; }
+void PCUIController::selectionMode(bool) {}
+bool PCUIController::openInputField() const { return false; }
+void PCUIController::openInputField(bool) {}
+bool PCUIController::openDevInputField() const { return false; }
+void PCUIController::openDevInputField(bool) {}
+void PCUIController::HandlePlayerTypedText(const std::string&, bool) {}
+void PCUIController::MakePlayerSayText(HumanoidController&, const std::string&) {}
+void PCUIController::RequestWaiting(float, const std::string&, std::function<bool()>) {}

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "client/interaction/IGameUIController.h"
+#include "engine/scene/OneInScene.h"
+
+class GameInputEventHandler;
+struct ISideUI;
+struct ITechnologyGraph;
+struct IWorldMenu;
+
+// The interface of the game on every kind of screen: the template "MobileUICanvas", which GameController copies into
+// its scene. It brings the panels together, and others reach them through it. Any panel may be missing. To add one, put
+// it into the template; what others ask of it gets a field here.
+class PCUIController : public engine::OneInScene<PCUIController>,
+                       public virtual IGameUIController,
+                       public virtual IInputFocus
+{
+public:
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+    void OnFrame() override;
+
+    const Game::IActionProvider* actions() const override;
+    bool tutorialMode() const override;
+    IInputFocus& inputFocus() override { return *this; }
+
+    bool helpMode() const override;
+    void helpMode(bool on) override;
+    bool forceMoveMode() const override;
+    void forceMoveMode(bool on) override;
+    bool selectionMode() const override;
+    void selectionMode(bool on) override;
+    bool showHUD() const override;
+    void showHUD(bool shown) override;
+
+    ContextController* actionContext() override;
+    void ShowContextMenu(engine::Vector2 screenPosition, InputAction openSubmenu) override;
+    void ShowContextMenu(
+        ISelectableObject* target, engine::Vector2 screenPosition, ContextController* contextOverride) override;
+    void ShowPortalDestinations(engine::Vector2 screenPosition, InputAction slot) override;
+    bool HasActiveSubMenu() const override;
+    void TryToActivateSubMenu(InputAction entry) override;
+    void TriggerContextMenuByVector(engine::Vector2 way, bool trigger) override;
+    void ResetContextMenuRetryState() override;
+    void HideContextMenu() override;
+    bool isContextMenuOpen() const override;
+    void ShowHoverFor(ISelectableObject* target) override;
+    void UpdateMousePointer(ISelectableObject* target) override;
+
+    bool openInputField() const override;
+    void openInputField(bool open) override;
+    bool openDevInputField() const override;
+    void openDevInputField(bool open) override;
+    void HandlePlayerTypedText(const std::string& text, bool displayed) override;
+    void MakePlayerSayText(HumanoidController& player, const std::string& text) override;
+
+    bool openMainMenu() const override;
+    void openMainMenu(bool open) override;
+    void ShowInHintBook(ISelectableObject* target) override;
+    void ShowMissionView() override;
+    void ShowLiveMemberView() override;
+    void ShowBanOption(const Game::GroupChat::ChatOwner& whom, const engine::Sprite* avatar) override;
+    void ShowTechNodeInGraphView(const Data::TechNodeDef& node) override;
+    bool showTechNodeGraphView() const override;
+    void showTechNodeGraphView(bool shown) override;
+    IProgressiveCreationPanel* CreateProgressiveContext(const std::string& result) override;
+
+    void RequestWaiting(float seconds, const std::string& text, std::function<bool()> completed) override;
+
+    void TakeOverrideFocus(engine::SceneObject& panel) override;
+    void ReleaseOverrideFocus(engine::SceneObject& panel) override;
+    void ClearOverrideFocus() override;
+
+private:
+    void UpdateFocus();
+
+    // Of the template
+    engine::Ref<engine::SceneObject> statusPanel;
+    engine::Ref<IWorldMenu> worldMenu;
+    engine::Ref<ISideUI> sideUI;
+    engine::Ref<ITechnologyGraph> technology;
+
+    engine::Ref<GameInputEventHandler> gameInput;
+    std::vector<engine::Ref<engine::SceneObject>> focusedPanels;
+};
