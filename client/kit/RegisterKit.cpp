@@ -8,10 +8,13 @@
 #include "client/kit/theme/SkinnableSeparator.h"
 #include "client/kit/theme/SkinnableStatusBar.h"
 #include "client/kit/theme/SkinnableToggleButton.h"
+#include "client/kit/thumbnails/HintBookPreview.h"
+#include "client/kit/thumbnails/HintBookPreviewButton.h"
 
 void RegisterKit()
 {
     engine::ComponentType::Register<SkinnablePanel, SkinnableMessageBox, SkinnableButton, SkinnableToggleButton,
         SkinnableSeparator, SkinnableStatusBar>();
     engine::ComponentType::Register<PopUp, PopUpController, PickNamePopupController>();
+    engine::ComponentType::Register<HintBookPreviewButton, HintBookPreview>();
 }

@@ -37,6 +37,7 @@
 #include "client/objects/things/ObjectTeleporterController.h"
 #include "client/objects/things/ProgressiveCreationContextController.h"
 #include "client/objects/things/TribeAccessorController.h"
+#include "client/objects/thumbnails/ThumbnailCreator.h"
 
 void RegisterObjects()
 {
@@ -52,4 +53,5 @@ void RegisterObjects()
         ProgressiveCreationContextController, RandomAnimationParameterProvider, SortingOrderController,
         StateBasedAnimController, SubObjectVisController, TribeAccessorController, VolumeVisualMaskController,
         WallCorners, WaveSimulation, WearablePassiveAnimationController, WornGroundVisController>();
+    engine::ComponentType::Register<PreviewStage, ThumbnailCreator>();
 }

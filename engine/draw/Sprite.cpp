@@ -41,6 +41,16 @@ Sprite::Sprite(std::shared_ptr<const Texture> texture, float pixelsPerUnit, Vect
     data = std::move(made);
 }
 
+Sprite Sprite::Part(const Rectangle& pixels) const
+{
+    auto part = std::make_shared<Data>(*data);
+    Vector2 scale = data->uv.size() / data->pixels;
+    part->uv = {data->uv.min + pixels.min * scale, data->uv.min + pixels.max * scale};
+    part->pixels = pixels.size();
+    part->border = {};
+    return Sprite(std::move(part));
+}
+
 bool Sprite::OpenAtlas(const std::filesystem::path& folder)
 {
     try

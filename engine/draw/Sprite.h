@@ -22,6 +22,7 @@ public:
     Sprite() = default; // none
     // A whole texture, for pictures made or loaded while the game runs.
     explicit Sprite(std::shared_ptr<const Texture> texture, float pixelsPerUnit = 128, Vector2 pivot = {0.5f, 0.5f});
+    Sprite Part(const Rectangle& pixels) const; // from the lower left corner
 
     // A name that is not in the atlas is logged once and shows as a checker.
     static Sprite Find(std::string_view name);

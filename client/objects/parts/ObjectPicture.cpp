@@ -66,10 +66,15 @@ const Sprite& ObjectPicture::Choose() const
         return worn;
     if (onlyWorn)
         return none;
+    return OnGround(view->fullName());
+}
+
+const Sprite& ObjectPicture::OnGround(const std::string& fullName) const
+{
     for (const StatePicture& picture : states)
-        if (picture.state == view->fullName())
+        if (picture.state == fullName)
             return picture.sprite;
-    return Find(view->fullName());
+    return Find(fullName);
 }
 
 void ObjectPicture::OnStackCount(int count)

@@ -29,6 +29,7 @@ public:
     void Initialize(InstancedObject& root) override;
 
     // By the full name.
+    const engine::Sprite& OnGround(const std::string& fullName) const;
     static const engine::Sprite& Find(const std::string& fullName);
 
 private:

@@ -1,6 +1,8 @@
+#include "client/app/Rooms.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
 #include "tests/client/kit/KitFixture.h"
+
 #include "tests/engine/ui/Allocations.h"
 
 using namespace engine;
@@ -16,6 +18,8 @@ INSTANTIATE_TEST_SUITE_P(
 // few draw calls and no memory. The pictures lie in the temporary folder for whoever wants to look.
 TEST_P(Gallery, ShowsAllPages)
 {
+    RegisterRooms();
+    resources.AddFolder(BUILT_CONTENT "/content");
     runtime->buildScene = [&](const std::string& name, SceneObject& root) { templates.BuildScene(name, root); };
     auto cameras = runtime->draw.Add(
         [&]

@@ -1,0 +1,29 @@
+#include "client/kit/thumbnails/HintBookPreview.h"
+
+#include "client/kit/thumbnails/PictureFit.h"
+
+void HintBookPreview::Describe(engine::Fields& fields)
+{
+    SkinnablePanelBase::Describe(fields);
+    fields("rawImage", rawImage);
+    fields("useCustomBackgroundColor", useCustomBackgroundColor);
+    fields("customBackgroundColor", customBackgroundColor);
+}
+
+engine::Color HintBookPreview::OnBackgroundColor(const ThemeData& theme) const
+{
+    return useCustomBackgroundColor ? customBackgroundColor : SkinnablePanelBase::OnBackgroundColor(theme);
+}
+
+void HintBookPreview::Init(uint32_t nameId)
+{
+    rawImage->enabled(false);
+    if (IThumbnails* thumbnails = IThumbnails::CurrentOrNone())
+        picture = thumbnails->Get(nameId,
+            [this](const Thumbnail& taken)
+            {
+                rawImage->sprite(taken.picture);
+                rawImage->enabled(bool(taken.picture));
+                PictureFit::SetupAnchors(rawImage->element(), taken.worldSize);
+            });
+}
