@@ -4,7 +4,7 @@
 #include "client/hud/ISideUI.h"
 #include "client/hud/ITechnologyGraph.h"
 #include "client/hud/IWorldMenu.h"
-#include "client/interaction/GameInputEventHandler.h"
+#include "client/interaction/BaseInputEventHandler.h"
 #include "engine/scene/Runtime.h"
 
 using engine::Vector2;
@@ -15,12 +15,6 @@ void PCUIController::Describe(engine::Fields& fields)
     fields("worldMenu", worldMenu);
     fields("sideUI", sideUI);
     fields("technology", technology);
-}
-
-void PCUIController::OnCreate()
-{
-    OneInScene::OnCreate();
-    gameInput = engine::Runtime::Current().Find<GameInputEventHandler>();
 }
 
 const Game::IActionProvider* PCUIController::actions() const { return GameSession::Current().actions.get(); }
@@ -56,8 +50,8 @@ void PCUIController::OnFrame()
 
 void PCUIController::UpdateFocus()
 {
-    if (gameInput)
-        gameInput->OverrideFocus(!focusedPanels.empty());
+    engine::Runtime::Current().sceneRoot().ForEach<BaseInputEventHandler>(engine::Inactive::Include,
+        [&](BaseInputEventHandler& handler) { handler.OverrideFocus(!focusedPanels.empty()); });
 }
 
 // --- Modes

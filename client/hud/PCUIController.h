@@ -3,7 +3,6 @@
 #include "client/interaction/IGameUIController.h"
 #include "engine/scene/OneInScene.h"
 
-class GameInputEventHandler;
 struct ISideUI;
 struct ITechnologyGraph;
 struct IWorldMenu;
@@ -17,7 +16,6 @@ class PCUIController : public engine::OneInScene<PCUIController>,
 {
 public:
     void Describe(engine::Fields& fields) override;
-    void OnCreate() override;
     void OnFrame() override;
 
     const Game::IActionProvider* actions() const override;
@@ -80,6 +78,5 @@ private:
     engine::Ref<ISideUI> sideUI;
     engine::Ref<ITechnologyGraph> technology;
 
-    engine::Ref<GameInputEventHandler> gameInput;
     std::vector<engine::Ref<engine::SceneObject>> focusedPanels;
 };

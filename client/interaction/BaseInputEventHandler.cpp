@@ -9,8 +9,25 @@ void BaseInputEventHandler::ConnectCallbacks(std::string_view map)
     ownActionMap = input().FindMap(map);
     if (!ownActionMap)
         throw std::runtime_error(fmt::format("There is no action map '{}' in content/input", map));
-    ownActionMap->Enable();
+    Listen(input().focusChanged, [this](bool) { ApplyFocus(); });
+    ApplyFocus();
 }
+
+void BaseInputEventHandler::OverrideFocus(bool focus)
+{
+    overrideFocus = focus;
+    ApplyFocus();
+}
+
+void BaseInputEventHandler::ApplyFocus()
+{
+    if (input().hasFocus() && !overrideFocus)
+        ownActionMap->Enable();
+    else
+        ownActionMap->Disable();
+}
+
+bool BaseInputEventHandler::isPointerOverUI() { return engine::Ui::Current().ElementAt(input().pointerPosition()); }
 
 void BaseInputEventHandler::Connect(
     std::string_view name, uint32_t phases, std::function<void(const Context&)> callback)

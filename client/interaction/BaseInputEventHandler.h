@@ -12,6 +12,11 @@ class BaseInputEventHandler : public engine::Component
 public:
     void OnDestroy() override;
 
+    // While something else wants all input for itself, the handler hears nothing. Nor does it while another program
+    // has the keys.
+    void OverrideFocus(bool focus);
+    static bool isPointerOverUI();
+
 protected:
     using Context = engine::InputContext;
     enum ActionPhase : uint32_t // can be added up
@@ -33,6 +38,8 @@ protected:
 
 private:
     void Connect(std::string_view action, uint32_t phases, std::function<void(const Context&)> callback);
+    void ApplyFocus();
 
     engine::InputActionMap* ownActionMap = nullptr; // lives as long as the program
+    bool overrideFocus = false;
 };

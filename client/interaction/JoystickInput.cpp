@@ -1,8 +1,9 @@
-#include "client/interaction/GameInputEventHandler.h"
+#include "client/interaction/JoystickInput.h"
+
+#include "client/contracts/GameSession.h"
+#include "client/session/OwnCharacter.h"
 
 using engine::Vector2;
-
-static bool IsZero(Vector2 vector) { return glm::length(vector) < 1e-6f; }
 
 // The one of the eight neighbours that lies closest to a direction.
 static TilePosition GetNeighborTileDelta(Vector2 direction)
@@ -13,48 +14,30 @@ static TilePosition GetNeighborTileDelta(Vector2 direction)
     return around[size_t(place + 8) % 8];
 }
 
-engine::Routine GameInputEventHandler::PollJoystickInput(engine::Ref<IJoystick> joystick)
+engine::Routine JoystickInput::PollJoystickInput()
 {
-    co_await engine::Until([] { return OwnCharacter() != nullptr; });
-    for (; joystick; co_await engine::Seconds(0.1))
-    {
-        IOwnCharacter* character = OwnCharacter();
-        if (!character || !commandHandler)
-            continue;
-        const ITraveller& traveller = TravellerOf(*character);
-        Vector2 direction = joystick->Direction();
-        if (!IsZero(direction))
-            FollowStick(direction, *character, traveller);
-        else
-        {
-            if (traveller.isMoving() && !IsZero(joystickDir))
-                MakeLastStickStep(*character, traveller);
-            joystickDir = direction;
-        }
-    }
+    for (;; co_await engine::Seconds(0.1))
+        if (auto* joystick = Get<IJoystick>(); joystick && OwnCharacter())
+            Follow(joystick->Direction());
 }
 
-void GameInputEventHandler::MakeLastStickStep(const IOwnCharacter& character, const ITraveller& traveller)
+void JoystickInput::Follow(Vector2 direction)
 {
-    TilePosition next = traveller.gridPosition() + GetNeighborTileDelta(joystickDir);
-    Path path = CalculateLimitedPath(character, traveller, next);
-    if (path.empty())
-        return;
-    wasdTargetGrid = path.back();
-    commandHandler->PlayerMove(std::move(path));
-}
-
-void GameInputEventHandler::FollowStick(Vector2 direction, const IOwnCharacter& character, const ITraveller& traveller)
-{
-    constexpr float dashFrom = 0.95f;
-    Vector2 snapped = glm::normalize(Vector2(GetNeighborTileDelta(direction)));
+    const ITraveller& traveller = TravellerOf(*OwnCharacter());
+    constexpr float atRest = 1e-6f, dashFrom = 0.95f;
     float strength = glm::length(direction);
+    if (strength < atRest)
+    {
+        TilePosition last = std::exchange(joystickDir, {0, 0});
+        if (traveller.isMoving() && last != TilePosition(0))
+            way.LastStep(last);
+        way.Begin();
+        return;
+    }
 
     bool dashes = traveller.isMoving() && strength > dashFrom;
     if (dashes != traveller.isDashing())
-        commandHandler->PlayerDash(dashes);
-
-    TilePosition target = traveller.gridPosition() + ToTile(3.f * snapped);
-    MoveAlong(CalculateLimitedPath(character, traveller, target));
-    joystickDir = snapped * strength;
+        GameSession::Current().commands->PlayerDash(dashes);
+    joystickDir = GetNeighborTileDelta(direction);
+    way.Go(ToTile(3.f * glm::normalize(Vector2(joystickDir))));
 }

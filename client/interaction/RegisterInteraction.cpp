@@ -1,6 +1,8 @@
 #include "client/interaction/RegisterInteraction.h"
 
 #include "client/interaction/GameInputEventHandler.h"
+#include "client/interaction/WalkInput.h"
+#include "client/interaction/ZoomInput.h"
 #include "client/interaction/menu/ActionUIController.h"
 #include "client/interaction/menu/CMLayout.h"
 #include "client/interaction/menu/ContextMenuUIController.h"
@@ -9,5 +11,5 @@ void RegisterInteraction()
 {
     engine::ComponentType::Register<GameInputEventHandler, ActionButton, ActionItemViewController,
         ActionPopupController, ActionUIController, CMLayout, ContextMenuUIController, SelfDetailStatsRowController,
-        SelfDetailStatsViewController>();
+        SelfDetailStatsViewController, WalkInput, ZoomInput>();
 }

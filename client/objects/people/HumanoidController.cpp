@@ -62,12 +62,12 @@ static ObjectRigController::Bandages BandagesOf(const HumanoidController::Humano
 
 void HumanoidController::UpdateStatus(const HumanoidStatus& status)
 {
+    dashing = status.dashing; // before the speed, which chooses how the legs move
     ownPath->SetSpeed(status.speed);
     SetCurrentAge(status.age);
     ownMaxAge = status.maxAge;
     ownFoodStore = status.food;
     ownFoodCapacity = status.maxFood;
-    dashing = status.dashing;
     ownWoundLevel = status.woundLevel;
     ownBandages = BandagesOf(status);
     ownSuspended = status.suspended;

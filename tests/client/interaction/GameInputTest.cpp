@@ -1,6 +1,9 @@
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/interaction/GameInputEventHandler.h"
 #include "client/interaction/InputShortcutManager.h"
+#include "client/interaction/JoystickInput.h"
+#include "client/interaction/WalkInput.h"
+#include "client/interaction/ZoomInput.h"
 #include "client/map/view/WorldViewer.h"
 #include "engine/store/DataFolder.h"
 #include "engine/store/File.h"
@@ -32,7 +35,7 @@ struct GameInput : Controls, Commands
     engine::TemporaryDataFolder folder;
     engine::Ui ui{input};
     WorldViewer* viewer = nullptr;
-    GameInputEventHandler* handler = nullptr;
+    WalkInput* walking = nullptr;
 
     GameInput()
     {
@@ -48,7 +51,10 @@ struct GameInput : Controls, Commands
         eye.Add<engine::Camera>().fieldOfView = 30;
         viewer = &eye.Add<WorldViewer>();
         eye.position({12, 20, -8});
-        handler = &engine::NewObject("input").Add<GameInputEventHandler>();
+        auto& hands = engine::NewObject("input");
+        hands.Add<GameInputEventHandler>();
+        hands.Add<ZoomInput>();
+        walking = &hands.Add<WalkInput>();
         Frame(0);
     }
     void Frame(double seconds)
@@ -106,6 +112,18 @@ TEST_F(GameInput, HeldTheCharacterFollowsThePointerUntilItIsReleased)
     EXPECT_TRUE(TakePath().empty());
 }
 
+TEST_F(GameInput, AFingerLeadsToo)
+{
+    input.touchscreenPresent = true;
+    input.TouchChanged(1, TouchPhase::Began, ScreenOf({14, 12}));
+    Frame(0.3);
+    EXPECT_TRUE(walking->isWalking());
+    EXPECT_EQ(self.way.back(), TilePosition(23, 12));
+    input.TouchChanged(1, TouchPhase::Ended, ScreenOf({14, 12}));
+    EXPECT_FALSE(walking->isWalking());
+    EXPECT_EQ(self.way.back(), TilePosition(14, 12));
+}
+
 TEST_F(GameInput, KeysWalkThreeTilesAheadAndStopAfterOne)
 {
     Key("d", true);
@@ -126,7 +144,7 @@ TEST_F(GameInput, TheStickSnapsToEightDirectionsAndDashesAtItsEnd)
 {
     auto& stick = engine::NewObject("stick").Add<Stick>();
     stick.direction = {0.3f, 0.3f};
-    stick.Start(handler->PollJoystickInput(&stick));
+    stick.object().Add<JoystickInput>();
     Frame(0.01);
     EXPECT_EQ(TakeGoal(), TilePosition(14, 14));
     stick.direction = {1, 0};
@@ -160,13 +178,13 @@ TEST_F(GameInput, WithoutTheFocusTheWorldGetsNoInput)
 {
     Key("d", true);
     server.messages.clear();
-    handler->OverrideFocus(true);
+    walking->OverrideFocus(true);
     Frame(0.5);
     server.messages.clear();
     Frame(0.5);
     Key("s", true);
     EXPECT_TRUE(server.messages.empty());
-    handler->OverrideFocus(false);
+    walking->OverrideFocus(false);
     Key("a", true);
     EXPECT_FALSE(server.messages.empty());
 }

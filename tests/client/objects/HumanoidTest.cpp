@@ -152,6 +152,9 @@ TEST_F(HumanoidTest, PeopleWalkTheServersPath)
     Show();
     EXPECT_EQ(person.currentAnimation(), EAnimType::moving);
     EXPECT_EQ(person.pathDestPos(), TilePosition(3, 3));
+    ada.status.dashing = true;
+    person.UpdateStatus(ada.status);
+    EXPECT_EQ(person.currentAnimation(), EAnimType::running) << "on the way";
     for (int frame = 0; frame < 70; frame++)
         runtime.Frame(1.0 / 60);
     EXPECT_EQ(person.gridPosition(), TilePosition(3, 3));

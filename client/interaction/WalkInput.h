@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/interaction/BaseInputEventHandler.h"
+#include "client/interaction/ShortWay.h"
+
+// Walks the own character by pointer, finger and keys, and lets it run.
+class WalkInput : public BaseInputEventHandler
+{
+public:
+    void OnCreate() override;
+
+    bool isWalking() const { return movementRoutine.running(); } // for as long as something is held
+    static void MoveTo(engine::Vector2 screenPosition);
+    // Fingers run by pointing far away: into the outer quarter of the screen.
+    static void CheckDashOnMobile(engine::Vector2 screenPosition);
+
+private:
+    void pointer_update(const Context& context);
+    void move_to_destination(const Context& context);
+    void continuous_move(const Context& context);
+    void analog_move(const Context& context);
+    void accelerate(const Context& context);
+
+    engine::Routine PlayerFollowsPointer();
+    engine::Routine PlayerMovesInDirection();
+    enum class Was
+    {
+        Idle,
+        Walking
+    };
+    Was StopMovement();
+
+    engine::Vector2 pointerPos{0, 0}; // where it last was on the world
+    engine::RoutineHandle movementRoutine;
+    glm::ivec2 walkingDirection{0, 0};
+    ShortWay way;
+};
