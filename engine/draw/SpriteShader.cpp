@@ -22,6 +22,9 @@ layout(location = 6) in vec4 own0;
 layout(location = 7) in vec4 own1;
 layout(location = 8) in vec4 own2;
 flat out vec4 object0, object1, object2;
+)";
+
+const char* const vertexMain = R"(
 void main()
 {
     corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
@@ -33,11 +36,20 @@ void main()
     object0 = own0;
     object1 = own1;
     object2 = own2;
+#ifdef MOVES_CORNERS
+    Move(world, color);
+#endif
     gl_Position = toClip * vec4(world, 1);
     // What hangs below the pivot of an upright sprite would lie behind the ground, so the depth is a little nearer.
     vec4 nearer = toClip * vec4(world + vec3(0, 0.14, -0.14), 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
 })";
+
+std::string VertexCode(const ObjectValues& values, std::string_view moveCode)
+{
+    std::string move = moveCode.empty() ? "" : values.Code("own") + "#define MOVES_CORNERS\n" + std::string(moveCode);
+    return spriteVertices + move + vertexMain;
+}
 
 std::string PixelCode(const ObjectValues& values, std::string_view paintCode, std::string_view mainCode)
 {
@@ -67,11 +79,11 @@ void main()
 
 } // namespace
 
-SpriteShader::SpriteShader(
-    std::string_view name, std::string_view paintCode, ObjectValues values, const std::vector<std::string>& keywords)
-    : Shader(name, spriteVertices, PixelCode(values, paintCode, colorMain), keywords)
+SpriteShader::SpriteShader(std::string_view name, std::string_view paintCode, ObjectValues values,
+    const std::vector<std::string>& keywords, std::string_view moveCode)
+    : Shader(name, VertexCode(values, moveCode), PixelCode(values, paintCode, colorMain), keywords)
 {
-    ids = std::make_shared<Shader>(name, spriteVertices, PixelCode(values, paintCode, idMain), keywords);
+    ids = std::make_shared<Shader>(name, VertexCode(values, moveCode), PixelCode(values, paintCode, idMain), keywords);
     objectValues = std::move(values);
     assert(objectValues.vectors() <= ObjectValues::forSprites);
 }

@@ -72,6 +72,7 @@ void WorldViewer::OnCameraDraws(Camera& drawing)
     GroundMaterials::LoadTextures();
     engine::Shader::globals().Set("_myInvVP", glm::inverse(drawing.toClip()));
     engine::Shader::globals().Set("_wave_time", float(clock().sceneTime()));
+    engine::Shader::globals().Set("_Followed", ownTarget ? ownTarget->trackPosition() : Vector3(0, 0, 1e6f));
 }
 
 void WorldViewer::SetWorldMap(WorldMap& worldMap)

@@ -2,6 +2,7 @@
 
 #include "client/contracts/ICountable.h"
 #include "client/objects/InstancedObject.h"
+#include "client/objects/parts/RandomUtils.h"
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteRenderer.h"
 
@@ -38,23 +39,28 @@ void ObjectPicture::Initialize(InstancedObject& root)
 }
 
 // None when there are no pictures at all: nothing is drawn then.
-static Sprite Search(const std::string& fullName)
+static std::vector<Sprite> Search(const std::string& fullName)
 {
     std::string state = fullName;
     std::ranges::replace(state, '.', '_');
     for (const std::string& sprite : {"objects/" + state, "objects/" + fullName.substr(0, fullName.find('.'))})
         if (Sprite::Exists(sprite))
-            return Sprite::Find(sprite);
+        {
+            std::vector<Sprite> found{Sprite::Find(sprite)};
+            while (Sprite::Exists(fmt::format("{}-{}", sprite, found.size() + 1)))
+                found.push_back(Sprite::Find(fmt::format("{}-{}", sprite, found.size() + 1)));
+            return found;
+        }
     constexpr std::string_view bundle = "objects/unknown";
     if (!Sprite::Exists(bundle))
-        return {};
+        return {Sprite()};
     engine::Log::Warning("There is no picture of '{}'", fullName);
-    return Sprite::Find(bundle);
+    return {Sprite::Find(bundle)};
 }
 
-const Sprite& ObjectPicture::Find(const std::string& fullName)
+const std::vector<Sprite>& ObjectPicture::FindAll(const std::string& fullName)
 {
-    static std::unordered_map<std::string, Sprite> known;
+    static std::unordered_map<std::string, std::vector<Sprite>> known;
     auto found = known.find(fullName);
     return found != known.end() ? found->second : known.emplace(fullName, Search(fullName)).first->second;
 }
@@ -66,7 +72,12 @@ const Sprite& ObjectPicture::Choose() const
         return worn;
     if (onlyWorn)
         return none;
-    return OnGround(view->fullName());
+    const Sprite& usual = OnGround(view->fullName());
+    const std::vector<Sprite>& variants = FindAll(view->fullName());
+    if (variants.size() == 1 || view->visualisationMode() != VisualisationMode::GROUND || usual != variants[0])
+        return usual;
+    TilePosition tile = view->gridPosition();
+    return variants[size_t(RandomUtils::uniformRand(tile.x, tile.y, 0.75f) * float(variants.size()))];
 }
 
 const Sprite& ObjectPicture::OnGround(const std::string& fullName) const

@@ -8,7 +8,7 @@ struct IObject;
 enum class VisualisationMode;
 
 // Shows the picture that has the object's name and state, or on a body the one among the clothes. What has no picture
-// gets a bundle, and its name stands in the log.
+// gets a bundle, and its name stands in the log. Where there are several pictures, the tile decides.
 class ObjectPicture : public engine::Component, public virtual IInitializable
 {
 public:
@@ -30,9 +30,10 @@ public:
 
     // By the full name.
     const engine::Sprite& OnGround(const std::string& fullName) const;
-    static const engine::Sprite& Find(const std::string& fullName);
+    static const engine::Sprite& Find(const std::string& fullName) { return FindAll(fullName)[0]; }
 
 private:
+    static const std::vector<engine::Sprite>& FindAll(const std::string& fullName); // also its variants, "tree_oak-2"
     void Update();
     void OnStackCount(int count);
     const engine::Sprite& Choose() const;

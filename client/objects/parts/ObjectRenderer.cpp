@@ -6,6 +6,13 @@
 
 static constexpr float shown = 0.9f, gone = -1;
 
+void ObjectRenderer::Describe(engine::Fields& fields)
+{
+    fields("dyed", affectedByColorSequence);
+    fields("givesWay", givesWay);
+    fields("sway", sway);
+}
+
 void ObjectRenderer::Initialize(InstancedObject& root)
 {
     view = &root;
@@ -117,6 +124,10 @@ void ObjectRenderer::Apply()
         values.Set("_DissHeight", *dissolveHeight);
         values.Set("_Ground", view->object().worldPosition().y);
     }
+    if (givesWay)
+        values.Set("_GivesWay", 1.0f);
+    if (sway != 0)
+        values.Set("_Sway", sway);
     if (selectionId != 0)
         values.Set("_ObjectId", float(selectionId));
     ForEachRenderer(object(), [&](engine::Renderer& renderer) { renderer.values(values); });

@@ -11,8 +11,10 @@ class ObjectRenderer : public engine::Component, public virtual IInitializable
 {
 public:
     bool affectedByColorSequence = true;
+    bool givesWay = false; // lets the own character be seen behind it
+    float sway = 0;        // how far its top moves in the wind
 
-    void Describe(engine::Fields& fields) override { fields("dyed", affectedByColorSequence); }
+    void Describe(engine::Fields& fields) override;
     bool initialized() const override { return view != nullptr; }
     void Initialize(InstancedObject& root) override;
     void OnAfterFrame() override; // while it fades

@@ -17,6 +17,7 @@ void SubObjectVisController::Describe(engine::Fields& fields)
     fields("castsShadow", castsShadow);
     fields("scatter", enableRandGroundOffset);
     fields("scatterRange", randGroundOffsetRange);
+    fields("sizes", sizes);
 }
 
 void SubObjectVisController::Initialize(InstancedObject& root)
@@ -58,6 +59,15 @@ void SubObjectVisController::ApplyBillboardRotation(const IObject* mainObj)
     Take(groundPosition);
     if (scattered)
         object().position((groundPosition ? groundPosition->position() : Vector3(0)) + GroundOffset(mainObj));
+    if (sizes != engine::Vector2(1) && mainObj)
+        GrowHere(*mainObj);
+}
+
+void SubObjectVisController::GrowHere(const IObject& mainObj)
+{
+    TilePosition tile = mainObj.gridPosition();
+    float size = glm::mix(sizes.x, sizes.y, RandomUtils::uniformRand(tile.x, tile.y, 0.25f));
+    object().scale((groundPosition ? groundPosition->scale() : Vector3(1)) * size);
 }
 
 void SubObjectVisController::Take(const engine::Ref<engine::SceneObject>& pose)

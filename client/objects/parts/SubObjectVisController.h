@@ -21,6 +21,7 @@ public:
     bool castsShadow = true;
     bool enableRandGroundOffset = false;
     engine::Vector2 randGroundOffsetRange{0, 0};
+    engine::Vector2 sizes{1, 1}; // on the ground, from the smallest to the largest of its kind
 
     void Describe(engine::Fields& fields) override;
 
@@ -50,6 +51,7 @@ private:
                 Visit(*child, call);
     }
     void Take(const engine::Ref<engine::SceneObject>& pose);
+    void GrowHere(const IObject& mainObj);
     void TakeWithoutTilt(const engine::Ref<engine::SceneObject>& pose);
     engine::Vector3 GroundOffset(const IObject* mainObj) const;
 
