@@ -1,3 +1,4 @@
+#include "client/app/DisplaySettings.h"
 #include "client/app/GameContent.h"
 #include "client/lobby/NextLife.h"
 #include "client/session/GameController.h"
@@ -39,6 +40,7 @@ int main(int count, char** words)
         trial.emplace();
     if (!program.OpenWindow())
         return 1;
+    DisplaySettings display(program);
     program.input.LoadActions(program.resources.Read("input/actions.xml").value_or(""));
 
     if (program.options.Has("print-life"))

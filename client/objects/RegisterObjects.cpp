@@ -29,6 +29,7 @@
 #include "client/objects/people/PlayerRigSpecializer.h"
 #include "client/objects/registry/InstanceManager.h"
 #include "client/objects/registry/ObjectManager.h"
+#include "client/objects/registry/PackagedCatalogue.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/objects/things/ArmAnimationController.h"
 #include "client/objects/things/GenericHolderController.h"
@@ -53,5 +54,5 @@ void RegisterObjects()
         ProgressiveCreationContextController, RandomAnimationParameterProvider, SortingOrderController,
         StateBasedAnimController, SubObjectVisController, TribeAccessorController, VolumeVisualMaskController,
         WallCorners, WaveSimulation, WearablePassiveAnimationController, WornGroundVisController>();
-    engine::ComponentType::Register<PreviewStage, ThumbnailCreator>();
+    engine::ComponentType::Register<PackagedCatalogue, PreviewStage, ThumbnailCreator>();
 }

@@ -43,6 +43,8 @@ bool Program::OpenWindow()
         Log::Error("{}", error);
         return false;
     }
+    window->Clear(background);
+    window->Present();
     events = std::make_unique<SdlInput>(input);
     connections.push_back(events->quitRequested.Add([this] { Quit(); }));
     connections.push_back(runtime.input.Add(
@@ -54,7 +56,7 @@ bool Program::OpenWindow()
     connections.push_back(runtime.draw.Add(
         [this]
         {
-            window->Clear();
+            window->Clear(background);
             Cameras::Draw();
         }));
     ui = std::make_unique<Ui>(input); // drawn over what the cameras see
@@ -80,11 +82,9 @@ int Program::Run()
 {
     using Clock = std::chrono::steady_clock;
     using Seconds = std::chrono::duration<double>;
-    constexpr Seconds frameTime(1.0 / 60); // without a display; with one, showing the frame waits for it
-
     const auto begin = Clock::now();
     const double end = options.Number("for").value_or(INFINITY);
-    auto last = begin - frameTime;
+    auto last = begin - std::chrono::milliseconds(16);
     while (!exitCode)
     {
         auto now = Clock::now();
@@ -95,8 +95,8 @@ int Program::Run()
         if (exitCode && options.Has("screenshot") && !window->Capture().SavePng(options.Text("screenshot")))
             exitCode = 1;
         window->Present();
-        if (options.Has("offscreen"))
-            std::this_thread::sleep_until(now + frameTime);
+        constexpr Seconds early(0.001); // a display that shows as many frames sets the beat itself
+        std::this_thread::sleep_until(now + Seconds(1.0 / frameRate) - early);
     }
     return *exitCode;
 }

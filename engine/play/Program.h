@@ -28,6 +28,9 @@ public:
     int Run();         // until somebody quits; returns the exit code
     void Quit(int exitCode = 0);
 
+    int frameRate = 60;                          // at most
+    Color background{0.663f, 0.761f, 0.529f, 1}; // where nothing is drawn, such as before the first scene
+
     const Options options;
     std::unique_ptr<Window> window;
     Resources resources;

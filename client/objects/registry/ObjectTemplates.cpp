@@ -1,11 +1,8 @@
 #include "client/objects/registry/ObjectTemplates.h"
 
-#include "client/core/definitions/DataObjectManager.h"
-#include "client/core/wire/ObjectDefinitionsSerializer.h"
+#include "client/objects/registry/PackagedCatalogue.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Templates.h"
-#include "schema/Message.h"
-#include "schema/Messages.h"
 
 using engine::SceneObject;
 
@@ -55,14 +52,6 @@ std::unique_ptr<SceneObject> ObjectTemplates::MakeFromKind(const std::string& ty
 
 // --- Preloading
 
-static void ReadPackagedDefinitions(DataObjectManager& catalogue)
-{
-    std::string bytes = engine::Resources::Current().Read("Flatbuffer/objectDefintions").value_or("");
-    auto message = schema::OpenServerMessage({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
-    if (auto* definitions = message ? message->msg_as_zell_objdef_ObjectDefinitions() : nullptr)
-        catalogue.Initialize(Protocol::Serialization::ObjectDefinitionsSerializer::Deserialize(*definitions));
-}
-
 void ObjectTemplates::Preload()
 {
     if (std::exchange(state, state == State::NotStarted ? State::Running : state) == State::NotStarted)
@@ -74,7 +63,7 @@ engine::Routine ObjectTemplates::PreloadAll()
     if (!DataObjectManager::CurrentOrNone())
         engine::NewObject("TempDataObjectManager").Add<DataObjectManager>();
     if (DataObjectManager::Current().allObjects().empty())
-        ReadPackagedDefinitions(*DataObjectManager::CurrentOrNone());
+        PackagedCatalogue::ReadInto(DataObjectManager::Current());
     std::vector<std::string> names;
     for (const Data::DataObject* definition : DataObjectManager::Current().allObjects())
         names.push_back(definition->name());
