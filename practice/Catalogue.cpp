@@ -101,6 +101,8 @@ Catalogue::Catalogue(const std::filesystem::path& content) : nature(Nature::Read
         [&](auto& message) { message.msg_as_zell_mission_MissionDefinitions()->UnPackTo(&missions); }));
     packed.push_back(Load(folder / "blessingDefinitions.bin",
         [&](auto& message) { message.msg_as_zell_blessing_BlessingDefinitions()->UnPackTo(&blessings); }));
+    Load(folder / "skillProducts.bin", // the guests have their own
+        [&](auto& message) { message.msg_as_SkillsAndProducts()->UnPackTo(&skills); });
 }
 
 // Crops ripen, bushes bear again, fires burn down.

@@ -70,6 +70,7 @@ public:
     zell::tech::TechNodeDefinitionsT technology;
     zell::mission::MissionDefinitionsT missions;
     zell::blessing::BlessingDefinitionsT blessings;
+    zell::servermsg::SkillsAndProductsT skills;
 
 private:
     void ReadObjects(const zell::objdef::ObjectDefinitions& definitions);

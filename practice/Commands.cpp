@@ -24,6 +24,7 @@ zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
 Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::servermsg::ActionMetaT& meta)
 {
     using zell::clientmsg::Message;
+    using Death = zell::objdef::EDeathReason;
     auto on = [&](Id id, auto deed) // what one does to a thing within reach
     {
         meta.target_id = id;
@@ -93,12 +94,19 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
             return tribe.RequestBlessing(character, meta.blessing_id);
         case Message::ClaimReward: return tribe.ClaimReward(self);
 
+        case Message::BanPlayer:
+            if (tribe.RoleOf(character) > EPlayerRole::admin)
+                return Error::require_admin_role;
+            if (Thing* other = world.Find(message.msg_as_BanPlayer()->player_id()); other && other->person)
+                world.Die(*other, message.msg_as_BanPlayer()->kick_only() ? Death::kicked : Death::banned);
+            break;
+
         case Message::Suspend: self.person->suspended = message.msg_as_Suspend()->enable(); break;
         case Message::Revive: return Revive(self, message.msg_as_Revive()->cost_type());
         case Message::DevCommand:
             return message.msg_as_DevCommand()->cmd() ? Wish(self, message.msg_as_DevCommand()->cmd()->str())
                                                       : Error::general_error;
-        case Message::Quit: world.Die(self, zell::objdef::EDeathReason::player_quit); break;
+        case Message::Quit: world.Die(self, Death::player_quit); break;
         default: return Error::general_error; // what this small world doesn't have
     }
     world.Touch(self);
@@ -171,6 +179,8 @@ Visit::Error Visit::Make(Thing& self, const zell::clientmsg::PlayerAction& comma
     meta.target_id = command.target_id();
     meta.item_id = self.person->hands[0];
     Error error = workshop.Make(self, command.type(), command.target_id());
+    if (error == Error::none)
+        tribe.Train(self, world.catalogue.recipes[size_t(command.type())]);
     if (workshop.made)
         tribe.Make(self, *workshop.made, workshop.madeCount);
     return error;

@@ -35,6 +35,7 @@ void World::Die(Thing& thing, EDeathReason reason)
     if (!person.alive())
         return;
     person.death = reason;
+    dead.push_back(thing.id);
     thing.walk->path.clear();
     for (Id held : person.hands) // what it held lies where it fell
         if (Thing* left = Find(held))

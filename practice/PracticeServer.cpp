@@ -1,6 +1,7 @@
 #include "practice/PracticeServer.h"
 
 #include "engine/base/Log.h"
+#include "practice/Anybody.h"
 #include "practice/Visit.h"
 #include "schema/Build.h"
 
@@ -17,6 +18,7 @@ public:
         : listener(certificate, settings.port, [this](auto link) { Welcome(std::move(link)); }),
           catalogue(settings.content),
           world(catalogue, {settings.secondsAYear, settings.secondsAMeal}),
+          accounts(settings.accounts ? *settings.accounts : anybody),
           wishes(settings.wishes)
     {
     }
@@ -29,8 +31,12 @@ public:
             [this]
             {
                 world.Pass(seconds);
+                for (Id dead : std::exchange(world.dead, {}))
+                    tribe.EndLife(*world.Find(dead));
                 for (auto& visit : visits)
                     visit->Pass(seconds);
+                if (++ticks % 100 == 0)
+                    CheckAccounts();
                 Tell(nullptr);
             });
     }
@@ -65,30 +71,43 @@ private:
         Tell(&cause);
     }
 
+    // Others may have promoted or banned somebody meanwhile.
+    void CheckAccounts()
+    {
+        for (auto& visit : visits)
+            if (Thing* character = world.Find(visit->character))
+                if (auto player = accounts.Find(visit->token, visit->joinToken))
+                    tribe.Promote(character->id, player->role);
+                else
+                    world.Die(*character, zell::objdef::EDeathReason::banned);
+    }
+
     void Join(Visit& visit, const zell::clientmsg::Join& join)
     {
         using Reason = zell::servermsg::ERejectionReason;
         using zell::clientmsg::Message;
-        visit.token = join.token() ? join.token()->str() : "";
-        auto same = [&](auto& other)
-        { return other.get() != &visit && other->character && other->token == visit.token; };
+        auto text = [](const flatbuffers::String* text) { return text ? text->str() : ""; };
+        visit.token = text(join.token());
+        visit.joinToken = text(join.extra());
+        auto player = accounts.Find(visit.token, visit.joinToken);
         if (listener.mischief.refuse)
             return visit.Refuse(*listener.mischief.refuse);
-        if (visit.token.empty())
-            return visit.Refuse(int(Reason::system_error));
-        if (std::any_of(visits.begin(), visits.end(), same))
+        if (!player)
+            return visit.Refuse(int(Reason::banned));
+        if (std::any_of(visits.begin(), visits.end(),
+                [&](auto& other) { return other->character && other->account == player->account; }))
             return visit.Refuse(int(Reason::conflict_session));
 
         // Whoever lost the connection finds the character again, unless its life has ended meanwhile.
-        Thing* character = world.Find(characters[visit.token]);
+        Thing* character = world.Find(characters[{player->tribe, player->account}]);
         if (!character || !character->person->alive())
         {
             Thing* home = world.Find(tribe.home);
             character = &world.Birth(home ? world.PlaceOf(*home) : TilePosition(0, 0));
         }
-        characters[visit.token] = character->id;
+        characters[{player->tribe, player->account}] = character->id;
         Tell(nullptr); // the others first, for whom it is news
-        visit.Join(*character);
+        visit.Join(*character, *player);
         visit.WishAll(wishes);
         zell::servermsg::ActionMetaT cause;
         cause.actor_id = character->id;
@@ -115,10 +134,13 @@ private:
 
     Catalogue catalogue;
     World world;
-    Tribe tribe{catalogue};
+    Anybody anybody;
+    Accounts& accounts;
+    Tribe tribe{catalogue, accounts};
     std::string wishes;
+    int ticks = 0;
     std::vector<std::shared_ptr<Visit>> visits;
-    std::unordered_map<std::string, Id> characters; // by the player's token
+    std::map<std::pair<int, int>, Id> characters; // by tribe and account
 };
 
 PracticeServer::PracticeServer(Settings settings)

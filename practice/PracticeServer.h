@@ -1,5 +1,6 @@
 #pragma once
 
+#include "practice/Accounts.h"
 #include "practice/Listener.h"
 
 #include <thread>
@@ -23,6 +24,7 @@ public:
         double secondsAYear = 12;      // a life takes about ten minutes
         double secondsAMeal = 15;      // until a point of food is gone
         std::string wishes = "";       // of everybody who joins; see the README
+        Accounts* accounts = nullptr;  // of a head server; without, anybody can come with any token
     };
 
     explicit PracticeServer(Settings settings);

@@ -31,6 +31,7 @@ static Recipe Read(ActionType kind, const Action& action)
     READ(result_volume, resultVolume);
     READ(wear, wear);
     READ(cost, cost);
+    READ(skill, skill);
     READ(range, range);
     if constexpr (requires { action.targets; })
         if (!action.targets.empty())

@@ -20,6 +20,7 @@ struct Recipe
     int resultStack = 1, remainStack = 1;
     int resultVolume = 0; // of a fluid; 0: as much as there is room for
     int wear = 1;
+    zell::objdef::ESkillType skill{};
     float cost = 0;
     int range = 1;
     bool dyes = false;

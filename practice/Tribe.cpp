@@ -16,15 +16,15 @@ static uint64_t Milliseconds()
     return uint64_t(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
 }
 
-static void SetMedals(auto& message, const std::array<int, 3>& medals)
+static void SetMedals(auto& message, const Data::GeneralCurrency& medals)
 {
-    message.survival_medals = medals[0];
-    message.prosperity_medals = medals[1];
-    message.culture_medals = medals[2];
+    message.survival_medals = medals.survival;
+    message.prosperity_medals = medals.prosperity;
+    message.culture_medals = medals.culture;
 }
 
-Tribe::Tribe(const Catalogue& catalogue)
-    : catalogue(catalogue), age(catalogue.nature.age), end(Milliseconds() + 30 * 86'400'000ull)
+Tribe::Tribe(const Catalogue& catalogue, Accounts& accounts)
+    : catalogue(catalogue), accounts(accounts), age(catalogue.nature.age), end(Milliseconds() + 30 * 86'400'000ull)
 {
 }
 
@@ -36,13 +36,14 @@ void Tribe::Tell(Id to, const Record& record)
 
 // --- Coming and going
 
-void Tribe::Welcome(const Thing& newcomer)
+void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
 {
     Id id = newcomer.id;
-    Member& member = members[id];
-    bool first = member.number == 0;
-    member.number = first ? int(members.size()) : member.number;
-    member.present = true;
+    bool first = !members.contains(id);
+    members[id].account = player;
+    members[id].present = true;
+    if (first)
+        accounts.BeginLife(player);
 
     TellProfile(id);
     TellRewards(id);
@@ -70,12 +71,12 @@ void Tribe::Welcome(const Thing& newcomer)
     for (auto& [other, known] : members)
     {
         groupchat::OwnerUpdatedT owner;
-        owner.owner_id = owner.account_id = known.number;
+        owner.owner_id = owner.account_id = known.account.account;
         owner.player_id = other;
         owner.state = newcomer.type->name;
         owner.first_name = ToWire(newcomer.person->firstName);
-        owner.role = EPlayerRole::member;
-        owner.account_name = ToWire("Player " + std::to_string(known.number));
+        owner.role = zell::servermsg::EPlayerRole(known.account.role);
+        owner.account_name = ToWire(known.account.name);
         Tell(other == id ? 0 : id, owner);
     }
     TellPresent();
@@ -104,15 +105,50 @@ void Tribe::TellPresent()
     groupchat::MembersUpdatedT present;
     for (auto& [id, member] : members)
         if (member.present)
-            present.live_owner_ids.push_back(member.number);
+            present.live_owner_ids.push_back(member.account.account);
     Tell(0, present);
 }
 
-schema::Bytes Tribe::LookBack(Id character)
+void Tribe::Promote(Id character, ::EPlayerRole role)
 {
-    Member& member = members[character];
+    if (std::exchange(members[character].account.role, role) != role)
+        TellProfile(character);
+}
+
+void Tribe::EndLife(const Thing& dead)
+{
+    auto found = members.find(dead.id);
+    if (found == members.end())
+        return;
+    const Member& member = found->second;
+    Accounts::Life life{.walkSteps = dead.person->steps[0],
+        .dashSteps = dead.person->steps[1],
+        .medals = member.medals,
+        .creations = {member.creations.begin(), member.creations.end()},
+        .skills = SkillsOf(member)};
+    for (auto& quest : member.account.quests)
+        life.quests.emplace_back(quest.name, Progress(member, dead, quest.name));
+    accounts.EndLife(member.account, life);
+}
+
+schema::Bytes Tribe::LookBack(const Thing& dead)
+{
+    const Member& member = members[dead.id];
     LifeStatisticsT life;
+    life.walk_steps = dead.person->steps[0];
+    life.dash_steps = dead.person->steps[1];
     SetMedals(life, member.medals);
+    for (auto& skill : SkillsOf(member))
+        life.skills.emplace_back(zell::objdef::ESkillType(skill.type), skill.level, skill.experience);
+    for (auto& quest : member.account.quests)
+    {
+        auto& shown = *life.daily_quests.emplace_back(std::make_unique<DailyQuestT>());
+        shown.name = quest.name;
+        shown.goal_value = quest.goal;
+        shown.curr_value = quest.progress;
+        shown.delta_value = Progress(member, dead, quest.name);
+        shown.sp_rewards = quest.soulPoints;
+    }
     auto list = [](auto& counts, auto& items)
     {
         for (auto& [name, count] : counts)
@@ -130,21 +166,64 @@ schema::Bytes Tribe::LookBack(Id character)
 void Tribe::TellProfile(Id to)
 {
     const Member& member = members[to];
+    const Accounts::Player& account = member.account;
     PlayerProfileT profile;
-    profile.account_id = member.number;
-    profile.role = EPlayerRole::member;
-    profile.life_played = 1;
-    profile.soul_points = member.soulPoints;
-    SetMedals(profile, member.medals);
+    profile.account_id = account.account;
+    profile.role = zell::servermsg::EPlayerRole(account.role);
+    profile.life_played = account.lives + 1;
+    profile.soul_points = account.soulPoints;
+    profile.karma = account.karma;
+    SetMedals(profile, account.medals);
+    for (auto& skill : SkillsOf(member))
+        profile.skills.emplace_back(zell::objdef::ESkillType(skill.type), skill.level, skill.experience);
     Tell(to, profile);
+}
+
+// --- Skills
+
+int Tribe::LevelOf(int experience) const
+{
+    auto& levels = catalogue.skills.experience_levels;
+    return int(std::upper_bound(levels.begin(), levels.end(), experience) - levels.begin()) - 1;
+}
+
+std::vector<Accounts::Skill> Tribe::SkillsOf(const Member& member) const
+{
+    auto experience = member.experience;
+    for (auto& skill : member.account.skills)
+        experience[zell::objdef::ESkillType(skill.type)] += skill.experience;
+    std::vector<Accounts::Skill> skills;
+    for (auto& [type, points] : experience)
+        skills.push_back({int(type), LevelOf(points), points});
+    return skills;
+}
+
+// Whoever works learns from it, and more from hard work.
+void Tribe::Train(const Thing& worker, const Recipe& recipe)
+{
+    if (recipe.skill == zell::objdef::ESkillType::none)
+        return;
+    members[worker.id].experience[recipe.skill] += int(2 * recipe.cost);
+    TellProfile(worker.id);
+}
+
+// In this life: years, or experience in a skill.
+int Tribe::Progress(const Member& member, const Thing& self, const std::string& quest)
+{
+    if (quest == "years_lived")
+        return int(self.person->age) - 14;
+    for (auto& [skill, experience] : member.experience)
+        if (zell::objdef::EnumNameESkillType(skill) == quest)
+            return experience;
+    return 0;
 }
 
 bool Tribe::Pay(Id character, int soulPoints)
 {
-    Member& member = members[character];
-    if (member.soulPoints < soulPoints)
+    Accounts::Player& account = members[character].account;
+    if (account.soulPoints < soulPoints || !accounts.Pay(account, soulPoints))
         return false;
-    member.soulPoints -= soulPoints;
+    account.soulPoints -= soulPoints;
     TellProfile(character);
     return true;
 }
@@ -168,7 +247,7 @@ void Tribe::Notice(Id to, const std::string& notice, const std::string& thing)
 void Tribe::Say(const Thing& speaker, const std::string& text)
 {
     groupchat::RecordAddedT line;
-    line.owner_id = members[speaker.id].number;
+    line.owner_id = members[speaker.id].account.account;
     line.said_text = ToWire(text);
     Tell(0, line);
 }
@@ -266,10 +345,12 @@ void Tribe::Make(const Thing& maker, const Type& type, int count)
         Mission mission = missions.extract(id).mapped();
         for (Id carrier : mission.carriers)
         {
-            auto& medals = members[carrier].medals;
-            medals[0] += mission.definition->reward_survival;
-            medals[1] += mission.definition->reward_prosperity;
-            medals[2] += mission.definition->reward_culture;
+            for (auto* medals : {&members[carrier].medals, &members[carrier].account.medals})
+            {
+                medals->survival += mission.definition->reward_survival;
+                medals->prosperity += mission.definition->reward_prosperity;
+                medals->culture += mission.definition->reward_culture;
+            }
             TellProfile(carrier);
         }
     }
@@ -371,9 +452,8 @@ Tribe::Error Tribe::ClaimReward(const Thing& claimer)
     Member& member = members[claimer.id];
     if (member.rewards == int(rewardAges.size()) || claimer.person->age < rewardAges[size_t(member.rewards)])
         return Error::not_enough_time;
-    member.soulPoints += 5 * ++member.rewards;
+    Pay(claimer.id, -5 * ++member.rewards);
     TellRewards(claimer.id);
-    TellProfile(claimer.id);
     return Error::none;
 }
 

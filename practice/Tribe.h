@@ -1,5 +1,6 @@
 #pragma once
 
+#include "practice/Accounts.h"
 #include "practice/World.h"
 
 namespace practice
@@ -12,11 +13,14 @@ class Tribe
 public:
     using Error = zell::servermsg::EActionError;
 
-    explicit Tribe(const Catalogue& catalogue);
+    Tribe(const Catalogue& catalogue, Accounts& accounts);
 
-    void Welcome(const Thing& newcomer); // tells it everything, and the others of it
+    void Welcome(const Thing& newcomer, const Accounts::Player& player); // tells it everything, and the others of it
     void Leave(Id character);
-    schema::Bytes LookBack(Id character); // on its life
+    void EndLife(const Thing& dead);
+    schema::Bytes LookBack(const Thing& dead); // on its life
+    void Promote(Id character, EPlayerRole role);
+    EPlayerRole RoleOf(Id character) { return members[character].account.role; }
     zell::servermsg::VillageT Describe() const;
     Id home = 0; // the place where new people appear
 
@@ -29,6 +33,7 @@ public:
     // --- What players do
     void Say(const Thing& speaker, const std::string& text);
     void Make(const Thing& maker, const Type& type, int count); // counts for missions and technology
+    void Train(const Thing& worker, const Recipe& recipe);
     void Eat(Id eater, const Type& food);
     Error TakeOnMission(const Thing& carrier, const std::string& name);
     Error AbandonMission(const Thing& carrier, int id);
@@ -42,11 +47,11 @@ public:
 private:
     struct Member
     {
-        int number = 0; // as account and in the chat
+        Accounts::Player account;
         bool present = true;
-        int soulPoints = 100;
-        int rewards = 0; // claimed so far
-        std::array<int, 3> medals{};
+        int rewards = 0;              // claimed so far
+        Data::GeneralCurrency medals; // of this life, as all that follows
+        std::map<zell::objdef::ESkillType, int> experience;
         std::string technology; // what it works on
         std::map<std::string, int> foods, creations;
         std::vector<zell::blessing::BlessingObj> blessings;
@@ -68,7 +73,12 @@ private:
     void TellPresent();
     void Learn(Id maker, int amount);
 
+    int LevelOf(int experience) const;
+    std::vector<Accounts::Skill> SkillsOf(const Member& member) const; // with those of former lives
+    static int Progress(const Member& member, const Thing& self, const std::string& quest);
+
     const Catalogue& catalogue;
+    Accounts& accounts;
     std::map<Id, Member> members;
     std::map<int, Mission> missions;
     int lastMission = 0;

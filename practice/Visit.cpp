@@ -20,7 +20,7 @@ void Visit::Refuse(int reason)
     link->Close();
 }
 
-void Visit::Join(Thing& self)
+void Visit::Join(Thing& self, const Accounts::Player& player)
 {
     character = self.id;
     for (const schema::Bytes& definitions : world.catalogue.messages())
@@ -29,7 +29,8 @@ void Visit::Join(Thing& self)
     connected.player_instance_id = self.id;
     link->Send(schema::ServerMessage(connected));
     TellSurroundings(self);
-    tribe.Welcome(self);
+    account = player.account;
+    tribe.Welcome(self, player);
 }
 
 // --- What the guest sees
@@ -227,7 +228,7 @@ void Visit::TellSurroundings(const Thing& self)
 
 void Visit::End()
 {
-    link->Send(tribe.LookBack(character));
+    link->Send(tribe.LookBack(*world.Find(character)));
     link->Send({uint8_t(zell::servermsg::Message::Commit)});
     link->Close();
     Leave();

@@ -17,7 +17,7 @@ public:
     }
 
     // Lets the player in as the given character and shows everything around it.
-    void Join(Thing& character);
+    void Join(Thing& character, const Accounts::Player& player);
     void Refuse(int reason);
 
     void WishAll(const std::string& wishes); // separated by ";"
@@ -31,7 +31,8 @@ public:
     void Leave();              // the character stays, in case the player comes back
 
     Id character = 0; // none before the join and after the end
-    std::string token;
+    int account = 0;
+    std::string token, joinToken;
 
 private:
     using Error = zell::servermsg::EActionError;

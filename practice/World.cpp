@@ -322,6 +322,8 @@ void World::Step(Thing& walker, double seconds)
             return;
         walk.wayDone -= time;
         walk.path.erase(walk.path.begin());
+        if (walker.person)
+            walker.person->steps[walker.person->dashing]++;
 
         // Guests file whoever walks under a block: they are told when it is another one, and at the end.
         bool news = BlockOf(walk.path[0]) != BlockOf(PlaceOf(walker));

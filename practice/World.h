@@ -62,6 +62,7 @@ public:
     std::set<Id> changed;
     std::vector<Id> removed;
     std::set<std::pair<int, int>> changedGround; // blocks, by their first tile
+    std::vector<Id> dead;                        // people
 
     const Catalogue& catalogue;
     std::mt19937 random{7}; // the same island every time

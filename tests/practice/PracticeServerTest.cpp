@@ -38,6 +38,13 @@ public:
         socket.Send(schema::ClientMessage(record));
     }
 
+    void Wish(const char* what)
+    {
+        DevCommandT wish;
+        wish.cmd = what;
+        Send(wish);
+    }
+
     // Listens until the test is true.
     bool Until(const std::function<bool()>& test)
     {
@@ -72,7 +79,8 @@ public:
     std::map<uint16_t, std::string> names;
     std::vector<zell::servermsg::ActionMetaT> answers;
     std::vector<std::string> chat;
-    int soulPoints = 0, missions = 0;
+    int soulPoints = 0, missions = 0, revivalCost = 0;
+    zell::ERoomType room{};
 
 private:
     void Hear(const schema::Bytes& bytes)
@@ -117,6 +125,10 @@ private:
             soulPoints = profile->soul_points();
         else if (message->msg_as_zell_mission_MissionUpdate())
             missions++;
+        else if (auto* offer = message->msg_as_ReviveOption())
+            revivalCost = offer->sp_cost();
+        else if (auto* environment = message->msg_as_PlayerEnvironment())
+            room = environment->curr_room() ? environment->curr_room()->type() : zell::ERoomType::none;
         else if (message->msg_as_LifeStatistics())
             lifeEnded = true;
         else if (auto* commit = message->msg_as_Commit())
@@ -249,9 +261,7 @@ TEST(PracticeServer, ShowsPlayersWhatOthersDo)
     EXPECT_TRUE(other.Until([&] { return other.chat == std::vector<std::string>{"Hi"}; }));
     EXPECT_EQ(other.people[one.self].said_text, words.text);
 
-    DevCommandT wish;
-    wish.cmd = "give axe_stone";
-    one.Send(wish);
+    one.Wish("give axe_stone");
     ASSERT_TRUE(other.Until([&] { return other.people[one.self].primary_held != 0; }));
     auto axe = other.things[other.people[one.self].primary_held];
     EXPECT_EQ(other.names[axe.nameId], "axe_stone");
@@ -265,4 +275,50 @@ TEST(PracticeServer, ShowsPlayersWhatOthersDo)
     EXPECT_TRUE(one.Until([&] { return one.answers.back().blessing_id == 1; }));
     one.Send(PlayerPickUpT{}); // nothing
     EXPECT_TRUE(one.Until([&] { return one.answers.back().error == zell::servermsg::EActionError::general_error; }));
+}
+
+TEST(PracticeServer, CallsBackWhoeverDiesAndKnowsRooms)
+{
+    auto settings = Settings();
+    settings.wishes = "go 9 4;food 0;health 0";
+    PracticeServer server(settings);
+    Player player(server);
+    ASSERT_TRUE(player.Joined());
+    EXPECT_TRUE(player.Until([&] { return player.room == zell::ERoomType::small; }));
+    ASSERT_TRUE(player.Until([&] { return player.revivalCost > 0; }));
+    int before = player.soulPoints;
+    player.Send(Revive(ERequestCostType::soul_point));
+    EXPECT_TRUE(player.Until([&] { return player.me().curr_health > 5; }));
+    EXPECT_EQ(player.soulPoints, before - player.revivalCost);
+    player.Wish("go 9 1");
+    EXPECT_TRUE(player.Until([&] { return player.room == zell::ERoomType::none; }));
+}
+
+TEST(PracticeServer, AsksTheAccountsWhoComes)
+{
+    struct Books : practice::Accounts
+    {
+        std::optional<Player> Find(const std::string& token, const std::string& joinToken) override
+        {
+            bool known = token == "ann" && !banned;
+            return known ? std::optional(Player{.account = 77, .tribe = 3, .soulPoints = 4}) : std::nullopt;
+        }
+        void BeginLife(const Player& player) override { lives++; }
+        void EndLife(const Player& player, const Life& life) override { lives--; }
+        bool Pay(const Player& player, int soulPoints) override { return true; }
+        std::atomic<int> lives = 0;
+        std::atomic<bool> banned = false;
+    } books;
+    auto settings = Settings();
+    settings.accounts = &books;
+    PracticeServer server(settings);
+    Player stranger(server, "bob"), ann(server, "ann");
+    EXPECT_TRUE(stranger.Until([&] { return stranger.refusal == zell::servermsg::ERejectionReason::banned; }));
+    ASSERT_TRUE(ann.Joined());
+    EXPECT_EQ(ann.soulPoints, 4);
+    EXPECT_EQ(books.lives, 1);
+    books.banned = true;
+    EXPECT_TRUE(ann.Until([&] { return ann.lifeEnded; }));
+    EXPECT_EQ(ann.me().death_reason, zell::objdef::EDeathReason::banned);
+    EXPECT_EQ(books.lives, 0);
 }
