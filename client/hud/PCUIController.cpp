@@ -1,9 +1,12 @@
 #include "client/hud/PCUIController.h"
 
 #include "client/contracts/GameSession.h"
+#include "client/contracts/IPopUp.h"
 #include "client/hud/ISideUI.h"
 #include "client/hud/ITechnologyGraph.h"
 #include "client/hud/IWorldMenu.h"
+#include "client/hud/NetworkConditionIndicator.h"
+#include "client/hud/covers/BlockScreen.h"
 #include "client/interaction/BaseInputEventHandler.h"
 #include "engine/scene/Runtime.h"
 
@@ -12,9 +15,29 @@ using engine::Vector2;
 void PCUIController::Describe(engine::Fields& fields)
 {
     fields("statusPanel", statusPanel);
+    fields("blockScreen", blockScreen);
     fields("worldMenu", worldMenu);
     fields("sideUI", sideUI);
     fields("technology", technology);
+}
+
+void PCUIController::OnCreate()
+{
+    OneInScene::OnCreate();
+    if (auto* network = object().GetInChildren<NetworkConditionIndicator>(engine::Inactive::Include))
+        Listen(network->onDisconnectedChanged, &BlockScreen::ShowNetworkDisconnected, blockScreen.get());
+}
+
+IPopUp& PCUIController::popUp() { return *object().GetInChildren<IPopUp>(engine::Inactive::Include); }
+
+void PCUIController::PlayerStartToQuit()
+{
+    blockScreen->ShowQuitting();
+    if (sideUI)
+        sideUI->Hide();
+    if (technology)
+        technology->Close();
+    GameSession::Current().quit();
 }
 
 const Game::IActionProvider* PCUIController::actions() const { return GameSession::Current().actions.get(); }
@@ -174,4 +197,7 @@ bool PCUIController::openDevInputField() const { return false; }
 void PCUIController::openDevInputField(bool) {}
 void PCUIController::HandlePlayerTypedText(const std::string&, bool) {}
 void PCUIController::MakePlayerSayText(HumanoidController&, const std::string&) {}
-void PCUIController::RequestWaiting(float, const std::string&, std::function<bool()>) {}
+void PCUIController::RequestWaiting(float seconds, const std::string& text, std::function<bool()> completed)
+{
+    blockScreen->RequestWaiting(seconds, text, std::move(completed));
+}

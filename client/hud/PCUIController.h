@@ -3,6 +3,8 @@
 #include "client/interaction/IGameUIController.h"
 #include "engine/scene/OneInScene.h"
 
+class BlockScreen;
+struct IPopUp;
 struct ISideUI;
 struct ITechnologyGraph;
 struct IWorldMenu;
@@ -16,7 +18,11 @@ class PCUIController : public engine::OneInScene<PCUIController>,
 {
 public:
     void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
     void OnFrame() override;
+
+    IPopUp& popUp(); // for questions
+    void PlayerStartToQuit();
 
     const Game::IActionProvider* actions() const override;
     bool tutorialMode() const override;
@@ -74,6 +80,7 @@ private:
 
     // Of the template
     engine::Ref<engine::SceneObject> statusPanel;
+    engine::Ref<BlockScreen> blockScreen;
     engine::Ref<IWorldMenu> worldMenu;
     engine::Ref<ISideUI> sideUI;
     engine::Ref<ITechnologyGraph> technology;

@@ -1,0 +1,55 @@
+#include "client/hud/NetworkConditionIndicator.h"
+
+#include "client/core/text/CultureManager.h"
+#include "client/protocol/connection/IRemoteIOHandle.h"
+#include "client/session/services/KeepAliveService.h"
+
+using Game::ServiceLocator;
+using Game::Services::IKeepAliveService;
+
+void NetworkConditionIndicator::Level::Describe(engine::Fields& fields)
+{
+    fields("atMost", atMost);
+    fields("sprite", sprite);
+    fields("color", color);
+}
+
+void NetworkConditionIndicator::Describe(engine::Fields& fields)
+{
+    fields("icon", icon);
+    fields("text", text);
+    fields("unmeasured", unmeasured);
+    fields("level", levels);
+}
+
+void NetworkConditionIndicator::OnCreate()
+{
+    OnRefreshRttTimeInMs(IRemoteIOHandle::unknownRtt);
+    if (auto* keepAlive = ServiceLocator::Get<IKeepAliveService>())
+        Listen(keepAlive->onUpdateAvgRttInMs, &NetworkConditionIndicator::OnRefreshRttTimeInMs);
+}
+
+void NetworkConditionIndicator::OnRefreshRttTimeInMs(int ms)
+{
+    if (ms == IRemoteIOHandle::unknownRtt)
+    {
+        icon->sprite(unmeasured);
+        text->text(CultureManager::Tr::ui("Measuring..."));
+        text->color(engine::Color::white);
+        return;
+    }
+    auto level = std::ranges::find_if(levels, [&](const Level& level) { return ms <= level.atMost; });
+    icon->sprite(level->sprite);
+    text->text(fmt::format("{} ms", ms));
+    text->color(level->color);
+
+    constexpr int playable = 1500;
+    if (ms != playable)
+        SetDisconnected(ms > playable);
+}
+
+void NetworkConditionIndicator::SetDisconnected(bool value)
+{
+    if (std::exchange(isDisconnected, value) != value)
+        onDisconnectedChanged(value);
+}

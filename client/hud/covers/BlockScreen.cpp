@@ -1,0 +1,158 @@
+#include "client/hud/covers/BlockScreen.h"
+
+#include "client/contracts/GameSession.h"
+#include "client/core/text/CultureManager.h"
+#include "client/hud/PCUIController.h"
+#include "client/objects/registry/PlayerManager.h"
+#include "engine/base/Log.h"
+
+using Tr = CultureManager::Tr;
+
+void BlockScreen::Describe(engine::Fields& fields)
+{
+    fields("cover", cover);
+    fields("label", label);
+}
+
+void BlockScreen::OnCreate()
+{
+    Listen(Game::PlayerManager::Current().onSelfStatusChanged, &BlockScreen::OnStatus);
+    Listen(GameSession::Current().beginnerPartCompleted, &BlockScreen::ShowBeginnerPartComplete);
+}
+
+void BlockScreen::OnStatus(const Protocol::Changes::HumanoidStatus& status) { ShowPausing(status.suspended); }
+
+void BlockScreen::Cover(const std::string& text)
+{
+    cover->active(true);
+    label->text(text);
+}
+
+// --- Final
+
+void BlockScreen::ShowQuitting()
+{
+    TurnOffDisconnectedInfo();
+    CleanCurrentCountingdown();
+    Cover(Tr::ui("leaving_world"));
+    isPausing = false;
+    quitted = true;
+}
+
+void BlockScreen::ShowBeginnerPartComplete(const std::string& part)
+{
+    TurnOffDisconnectedInfo();
+    CleanCurrentCountingdown();
+    std::string name = Tr::tutorial(part);
+    Cover(CultureManager::Format(Tr::ui("You have completed the tutorial{0:line break}{1:tutorial name}"), "\n",
+        fmt::format("\"{}\"", name.empty() ? part : name)));
+    isPausing = false;
+    quitted = true;
+}
+
+// --- Pauses
+
+void BlockScreen::ShowPausing(bool enable)
+{
+    if (quitted || (enable && isPausing))
+        return;
+    isPausing = enable;
+    if (enable)
+    {
+        TurnOffDisconnectedInfo();
+        CleanCurrentCountingdown();
+        Cover(Tr::ui("Paused"));
+    }
+    else if (!isShowingDisconnect)
+    {
+        Uncover();
+        CleanCurrentCountingdown();
+        if (disconnected)
+            ShowDisconnectedInfo();
+    }
+}
+
+void BlockScreen::ShowCountingdownForPausing(const std::string& text, int seconds)
+{
+    TurnOffDisconnectedInfo();
+    CleanCurrentCountingdown();
+    if (!isPausing && (quitted || cover->active()))
+        return;
+    isPausing = true;
+    Cover(CultureManager::Format(text, seconds));
+    if (seconds > 0)
+        countdown = tweens().After(*this, 1, [this, text, seconds] { ShowCountingdownForPausing(text, seconds - 1); });
+}
+
+void BlockScreen::CleanCurrentCountingdown() { tweens().Cancel(std::exchange(countdown, 0)); }
+
+void BlockScreen::RequestWaiting(float seconds, const std::string& text, std::function<bool()> completed)
+{
+    int whole = int(std::nearbyint(seconds));
+    ShowCountingdownForPausing(text, whole);
+    tweens().After(*this, whole,
+        [this, completed = std::move(completed)]
+        {
+            if (completed())
+                ShowPausing(false);
+        });
+}
+
+// --- The network
+
+void BlockScreen::ShowNetworkDisconnected(bool now)
+{
+    disconnected = now;
+    if (!now)
+        TurnOffDisconnectedInfo();
+    else if (isShowingDisconnect)
+        engine::Log::Error("this is not expected");
+    else if (!cover->active())
+        ShowDisconnectedInfo();
+}
+
+void BlockScreen::ShowDisconnectedInfo()
+{
+    CleanCurrentCountingdown();
+    Cover(Tr::ui("Your network connectivity is too poor to play the game normally."));
+    isShowingDisconnect = true;
+    AskWhetherToReconnect();
+}
+
+void BlockScreen::TurnOffDisconnectedInfo()
+{
+    if (!std::exchange(isShowingDisconnect, false))
+        return;
+    Uncover();
+    CleanCurrentCountingdown();
+    if (std::exchange(isAsking, false))
+        PCUIController::Current().popUp().Close();
+}
+
+// Another question may be open; then this one follows it.
+void BlockScreen::OnFrame()
+{
+    if (isShowingDisconnect && !isAsking)
+        AskWhetherToReconnect();
+}
+
+void BlockScreen::AskWhetherToReconnect()
+{
+    IPopUp& popUp = PCUIController::Current().popUp();
+    if (popUp.isShowing())
+        return;
+    isAsking = true;
+    popUp.Show(Tr::ui("Do you want to re-establish your connection or quit this game?"), Tr::ui("Reconnect"),
+        Tr::ui("Quit"),
+        [this](IPopUp::Result result, const std::string&) { OnRecvPlayerDecisionForDisconnect(result); });
+}
+
+void BlockScreen::OnRecvPlayerDecisionForDisconnect(IPopUp::Result result)
+{
+    if (!isShowingDisconnect) // the network is back
+        return;
+    if (result == IPopUp::Accepted)
+        GameSession::Current().restart();
+    else
+        PCUIController::Current().PlayerStartToQuit();
+}

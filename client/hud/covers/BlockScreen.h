@@ -1,0 +1,49 @@
+#pragma once
+
+#include "client/contracts/IPopUp.h"
+#include "engine/time/Tweens.h"
+#include "engine/ui/Text.h"
+
+namespace Protocol::Changes
+{
+struct HumanoidStatus;
+}
+
+// One line of text over the world while it can't be played: the character is kept safe, the network is too poor, the
+// player leaves. Leaving and the end of a tutorial are final; nothing else is shown after them.
+class BlockScreen : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+    void OnFrame() override;
+
+    void ShowQuitting();
+    void ShowPausing(bool enable);
+    void ShowCountingdownForPausing(const std::string& text, int seconds); // the seconds stand for {0}
+    void ShowBeginnerPartComplete(const std::string& part);
+    void ShowNetworkDisconnected(bool disconnected);
+
+    // Counts down; then the pause ends if the test says that all is well.
+    void RequestWaiting(float seconds, const std::string& text, std::function<bool()> completed);
+
+private:
+    void OnStatus(const Protocol::Changes::HumanoidStatus& status);
+    void Cover(const std::string& text);
+    void Uncover() { cover->active(false); }
+    void ShowDisconnectedInfo();
+    void TurnOffDisconnectedInfo();
+    void AskWhetherToReconnect();
+    void OnRecvPlayerDecisionForDisconnect(IPopUp::Result result);
+    void CleanCurrentCountingdown();
+
+    engine::Ref<engine::SceneObject> cover;
+    engine::Ref<engine::Text> label;
+
+    bool quitted = false; // or the part of the tutorial is done
+    bool isPausing = false;
+    bool disconnected = false;        // as last told
+    bool isShowingDisconnect = false; // with the question what to do
+    bool isAsking = false;            // the question is up: it waits while another one is
+    engine::Tweens::Id countdown = 0;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/contracts/GameSession.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+// The banner with the news of the game: whatever GameSession::notified tells, one after the other. While others wait, a
+// notice stays for its shortest time, else for its longest.
+class InGameNotificationController : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+    void OnEnable() override;
+
+    void EnqueueMessage(const NotificationEventData& message);
+    void CloseClicked();
+
+private:
+    engine::Routine ShowMessages();
+    void PlaySound(const std::string& name);
+    bool CanGo() const;
+    engine::Routine Slide(float from, float to);
+
+    engine::Ref<engine::SceneObject> banner;
+    engine::Ref<engine::Text> contentText;
+    engine::Ref<engine::Button> closeButton;
+    engine::Ref<engine::AudioSource> sounds; // of the whole interface: a notice stays until they are over
+
+    std::deque<NotificationEventData> queue;
+    engine::RoutineHandle showing;
+    double playMinTime = 0, playMaxTime = 0;
+};

@@ -1,0 +1,45 @@
+#include "client/contracts/FrameCounter.h"
+#include "tests/client/hud/HudFixture.h"
+
+struct NoticesTest : HudTest
+{
+    std::string Shown() { return Read("notices"); }
+    void Tell(const std::string& text, float atLeast, float atMost)
+    {
+        session->notified({.Message = text, .MinShowTime = atLeast, .MaxShowTime = atMost});
+    }
+};
+
+TEST_F(NoticesTest, StayTheirShortestTimeWhileOthersWait)
+{
+    Tell("first", 1, 5);
+    Seconds(2);
+    EXPECT_EQ(Shown(), "first");
+    Tell("second", 1, 3);
+    Seconds(1);
+    EXPECT_EQ(Shown(), "second");
+    Seconds(2);
+    EXPECT_EQ(Shown(), "second") << "nobody waits";
+    Seconds(1.5);
+    EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(NoticesTest, LongOnesCanBeClosed)
+{
+    FrameCounter::Tick(); // nothing covers the screen any more
+    Tell("for long", 600, 900);
+    Seconds(1);
+    Click(*hud->child("notices/banner/close")->Get<engine::Button>());
+    Seconds(1);
+    EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(NoticesTest, TheTribesAgesAreTold)
+{
+    std::vector<std::string> told;
+    auto listening = session->notified.Add([&](const NotificationEventData& notice) { told.push_back(notice.Sound); });
+    using enum TechLevel;
+    for (TechLevel level : {None, stone_age_2, stone_age_2, stone_age_3, bronze_age_1, stone_age_1})
+        services->technology.onTechLevelChanged(level);
+    EXPECT_EQ(told, (std::vector<std::string>{"self_joined_tribe_clip", "tribe_new_stage_clip", "tribe_new_age_clip"}));
+}
