@@ -31,6 +31,9 @@
 #include "client/objects/registry/ObjectManager.h"
 #include "client/objects/registry/PackagedCatalogue.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/objects/sounds/AnimSoundController.h"
+#include "client/objects/sounds/SoundDelegationManager.h"
+#include "client/objects/sounds/SoundUsageData.h"
 #include "client/objects/things/ArmAnimationController.h"
 #include "client/objects/things/GenericHolderController.h"
 #include "client/objects/things/GenericObjectController.h"
@@ -54,5 +57,6 @@ void RegisterObjects()
         ProgressiveCreationContextController, RandomAnimationParameterProvider, SortingOrderController,
         StateBasedAnimController, SubObjectVisController, TribeAccessorController, VolumeVisualMaskController,
         WallCorners, WaveSimulation, WearablePassiveAnimationController, WornGroundVisController>();
-    engine::ComponentType::Register<PackagedCatalogue, PreviewStage, ThumbnailCreator>();
+    engine::ComponentType::Register<AnimSoundController, PackagedCatalogue, PreviewStage, SoundDelegationManager,
+        SoundUsageData, ThumbnailCreator>();
 }

@@ -6,6 +6,7 @@
 #include "client/objects/registry/PlayerManager.h"
 #include "client/session/CommandHandler.h"
 #include "client/session/services/GameServices.h"
+#include "engine/sound/Mixer.h"
 #include "tests/play/Client.h"
 
 #include <gtest/gtest.h>
@@ -210,4 +211,17 @@ TEST_F(OnTheIsland, ABuildingSiteIsFinished)
         goes++;
     }
     EXPECT_EQ(goes, 4);
+}
+
+TEST_F(OnTheIsland, WorkAndStepsAreHeard)
+{
+    auto sounds = [] { return engine::Mixer::Current().playing(); };
+    wish("put stone;give stone");
+    ASSERT_TRUE(until([&] { return nearest("stone") && hand() == "stone" && sounds() == 0; }));
+    act("stone", "stone.sharp", [&] { return sounds() > 0; });
+    ASSERT_TRUE(until([&] { return !self().isMoving() && sounds() == 0; }));
+    commands().PlayerMove(
+        self().gridPosition() + TilePosition(-4, 0), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
+    EXPECT_TRUE(until([&] { return sounds() > 0; }));
+    EXPECT_TRUE(until([&] { return !self().isMoving() && sounds() == 0; }));
 }
