@@ -4,6 +4,7 @@
 #include "client/kit/RegisterKit.h"
 #include "engine/draw/Cameras.h"
 #include "engine/draw/RegisterDraw.h"
+#include "engine/draw/Sprite.h"
 #include "engine/motion/RegisterMotion.h"
 #include "engine/store/DataFolder.h"
 #include "tests/engine/ui/UiFixture.h"

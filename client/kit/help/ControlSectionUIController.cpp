@@ -1,0 +1,21 @@
+#include "client/kit/help/ControlSectionUIController.h"
+
+#include "client/core/text/CultureManager.h"
+
+using Tr = CultureManager::Tr;
+
+void ControlSectionUIController::Describe(engine::Fields& fields)
+{
+    fields("header", header);
+    fields("description", description);
+    fields("term", term);
+}
+
+std::string ControlSectionUIController::title() const { return Tr::ui(term); }
+
+void ControlSectionUIController::OnCreate()
+{
+    header->text(title());
+    const std::string text = term + "#desc_mob";
+    description->text(CultureManager::Format(Tr::ui(text), "\n"));
+}

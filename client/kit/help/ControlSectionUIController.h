@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/ui/Text.h"
+
+// One page of the help: its title, and how to do it. The texts follow from the term.
+class ControlSectionUIController : public engine::Component
+{
+public:
+    std::string title() const;
+
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+
+private:
+    engine::Ref<engine::Text> header, description;
+    std::string term;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/kit/help/ControlSectionUIController.h"
+#include "client/kit/theme/SkinnableButton.h"
+#include "engine/ui/Button.h"
+
+// The book that explains how to play: a list of its sections, and one page at a time. Template "ui/ControlsHelp"; a
+// section is a page in its `sectionRoot`.
+class ControlsUIController : public engine::Component
+{
+public:
+    void OpenIndex();
+    void OpenSection(int place);               // clamped
+    void OpenSection(const std::string& name); // the first whose object's name begins so; else nothing changes
+
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+
+private:
+    engine::Ref<engine::SceneObject> sectionRoot, indexRoot, indexPage, contentRoot;
+    engine::Ref<SkinnableButton> indexLine; // copied for each section
+    engine::Ref<engine::Button> returnButton, forwardButton, backwardButton;
+    std::vector<engine::Ref<ControlSectionUIController>> sections;
+    int index = 0;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/draw/Screen.h"
+#include "engine/ui/GridLayout.h"
+
+// Gives a grid so many columns on an upright screen, and more on a lying one; its cells share the width.
+class GridCellResizer : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override
+    {
+        fields("portraitCols", portraitCols);
+        fields("landscapeCols", landscapeCols);
+        fields("cellScaler", cellScaler);
+    }
+    void OnAfterFrame() override
+    {
+        float width = Get<engine::Element>()->size().x;
+        if (screen == engine::Screen::size() && width == lastWidth)
+            return;
+        screen = engine::Screen::size();
+        lastWidth = width;
+        auto& grid = *Get<engine::GridLayout>();
+        int columns = screen.y > screen.x ? portraitCols : landscapeCols;
+        float room = width - grid.padding().left - grid.padding().right - grid.spacing().x * float(columns - 1);
+        grid.columns(columns);
+        grid.cell({cellScaler * room / float(columns), grid.cell().y});
+    }
+
+private:
+    int portraitCols = 2, landscapeCols = 4;
+    float cellScaler = 1;
+    glm::ivec2 screen{0, 0};
+    float lastWidth = 0;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/draw/Screen.h"
+#include "engine/ui/Element.h"
+
+// Gives an element another place and height when the screen is turned.
+class LobbySubmenuResizer : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override
+    {
+        fields("portraitPos", portraitPos);
+        fields("portraitHeight", portraitHeight);
+        fields("landscapePos", landscapePos);
+        fields("landscapeHeight", landscapeHeight);
+    }
+    void OnAfterFrame() override
+    {
+        if (screen == engine::Screen::size())
+            return;
+        screen = engine::Screen::size();
+        bool upright = screen.y > screen.x;
+        auto& element = *Get<engine::Element>();
+        element.offset({element.offset().x, upright ? portraitPos : landscapePos});
+        element.height(upright ? portraitHeight : landscapeHeight);
+    }
+
+private:
+    float portraitPos = 0, portraitHeight = 0, landscapePos = 0, landscapeHeight = 0;
+    glm::ivec2 screen{0, 0};
+};

@@ -1,0 +1,78 @@
+#include "client/core/settings/GlobalSettingsManager.h"
+#include "client/kit/help/ControlsUIController.h"
+#include "client/kit/settings/InGameMenuUIController.h"
+#include "engine/store/Preferences.h"
+#include "tests/client/kit/KitFixture.h"
+
+struct SettingsTest : KitTest
+{
+    GlobalSettingsManager& settings = GlobalSettingsManager::Current();
+
+    engine::Toggle& Switch(const std::string& row)
+    {
+        return Get<engine::Toggle>("menu/list/view/content/" + row + "/switch");
+    }
+};
+
+TEST_F(SettingsTest, WhatIsChangedCountsAtOnceAndIsKept)
+{
+    settings.muteSound(false);
+    settings.targetFPSLevel(1);
+    settings.cameraSizeLevel(-5);
+    settings.SeeBehindWallOption(3);
+    Show(R"(<object name="menu" template="ui/SettingsMenu"/>)");
+    EXPECT_EQ(settings.SeeBehindWallOption(), 0);
+    EXPECT_TRUE(Get<engine::Toggle>("menu/list/view/content/distance/choices/1").isOn());
+
+    Switch("mute").isOn(true);
+    Switch("slow").isOn(true);
+    Get<engine::Dropdown>("menu/list/view/content/resolution/options").value(3);
+    Get<engine::Toggle>("menu/list/view/content/distance/choices/3").isOn(true);
+    Get<engine::Dropdown>("menu/list/view/content/click/options").value(1);
+    EXPECT_EQ(settings.LMBOption(), 0);
+
+    GlobalSettingsManager afterwards; // reads what a next run would find
+    EXPECT_TRUE(afterwards.muteSound());
+    EXPECT_EQ(afterwards.targetFPSLevel(), 0);
+    EXPECT_FLOAT_EQ(afterwards.renderScale(), 0.375f);
+    EXPECT_EQ(afterwards.cameraSizeLevel(), 1);
+    EXPECT_EQ(afterwards.LMBOption(), 1);
+}
+
+TEST_F(SettingsTest, LeavingIsAskedForOnceHoweverOftenTheMenuWasShown)
+{
+    Show(R"(<object name="menu" template="ui/SettingsMenu"/>)");
+    auto& menu = Get<InGameMenuUIController>("menu");
+    auto& popUp = Get<PopUpController>("menu");
+    auto& quit = Get<SkinnableButton>("menu/list/view/content/buttons/quit");
+    EXPECT_FALSE(quit.object().active());
+
+    int left = 0;
+    menu.Show({.quit = [&] { left++; }});
+    menu.Show({.quit = [&] { left++; }});
+    quit.Click();
+    EXPECT_EQ(left, 0);
+    popUp.OnReject();
+    quit.Click();
+    popUp.OnAccept();
+    EXPECT_EQ(left, 1);
+}
+
+TEST_F(SettingsTest, TheHelpIsABookThatEndsAtItsCovers)
+{
+    Show(R"(<object name="help" template="ui/ControlsHelp"/>)");
+    auto& help = Get<ControlsUIController>("help");
+    auto& back = Get<engine::Button>("help/book/turn/back");
+    auto& on = Get<engine::Button>("help/book/turn/on");
+    auto isOpen = [&](const char* page)
+    { return canvas->child(std::string("help/book/pages/") + page)->activeInTree(); };
+
+    EXPECT_FALSE(isOpen("Move"));
+    help.OpenSection(-3);
+    EXPECT_TRUE(isOpen("Move") && !back.interactable() && on.interactable());
+    on.Click();
+    EXPECT_TRUE(isOpen("Look") && back.interactable());
+    help.OpenSection("Fam");
+    help.OpenSection("No such page");
+    EXPECT_TRUE(isOpen("Family") && !isOpen("Look") && !on.interactable());
+}
