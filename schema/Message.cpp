@@ -1,8 +1,7 @@
 #include "schema/Message.h"
 
-#include <flatbuffers/minireflect.h>
-
 #include "schema/Build.h"
+#include "schema/Values.h"
 
 namespace schema
 {
@@ -51,6 +50,21 @@ static bool WellPlaced(const zell::ServerMsg& message)
     return PayloadAligned(message, *zell::servermsg::MessageTypeTable());
 }
 
+// A single number that isn't finite would spread through all that is worked out from it, for the rest of a session, and
+// one that is too large fits into no int. Such a one becomes 0 or is cut.
+template <typename Number>
+static void MakeUsable(const Values& values)
+{
+    constexpr Number largest = 1 << 30;
+    for (size_t i = 0; i < values.count; i++)
+    {
+        uint8_t* place = values.data + i * sizeof(Number);
+        auto number = flatbuffers::ReadScalar<Number>(place);
+        if (!(std::abs(number) <= largest))
+            flatbuffers::WriteScalar(place, std::isfinite(number) ? std::copysign(largest, number) : Number(0));
+    }
+}
+
 template <typename Root>
 static std::shared_ptr<const Root> Open(std::span<const uint8_t> bytes)
 {
@@ -68,6 +82,14 @@ static std::shared_ptr<const Root> Open(std::span<const uint8_t> bytes)
     const Root* message = flatbuffers::GetRoot<Root>(copy);
     if (!WellPlaced(*message))
         return nullptr;
+    ForEachValue(RootOf(copy), *Root::MiniReflectTypeTable(),
+        [](const Values& values)
+        {
+            if (values.type == flatbuffers::ET_FLOAT)
+                MakeUsable<float>(values);
+            else if (values.type == flatbuffers::ET_DOUBLE)
+                MakeUsable<double>(values);
+        });
     return {words, message};
 }
 

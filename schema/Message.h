@@ -10,7 +10,8 @@ struct ClientMsg;
 
 // Messages from outside are opened here and nowhere else: generated readers trust the offsets in a buffer, so a
 // whole message is checked before anyone reads it. What cannot be trusted is answered with none; the caller logs
-// what it was and goes on. The pointer keeps the message's own copy of the bytes alive.
+// what it was and goes on. The pointer keeps the message's own copy of the bytes alive. Its fractional numbers are
+// finite and fit into an int.
 //     auto message = schema::OpenServerMessage(bytes);
 //     if (message && message->msg_type() == zell::servermsg::Message::Humanoid)
 //         Show(message->msg_as_Humanoid()); // may still be null: a tag without its payload

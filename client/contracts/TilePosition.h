@@ -6,6 +6,14 @@
 // point (x, 0, y) and reaches half a unit to each side.
 using TilePosition = glm::ivec2;
 
+// No tile lies further from the middle of the world than this, along either axis: the stores of the map number their
+// blocks with 16 bits.
+constexpr int farthestTile = 1 << 18;
+inline bool IsInWorld(TilePosition tile)
+{
+    return tile.x >= -farthestTile && tile.x < farthestTile && tile.y >= -farthestTile && tile.y < farthestTile;
+}
+
 struct TilePositionHash
 {
     size_t operator()(TilePosition tile) const

@@ -5,7 +5,7 @@ namespace Map
 
 using engine::Log;
 
-void Terrain::UpdateSamples(
+bool Terrain::UpdateSamples(
     TilePosition position, glm::ivec2 size, std::span<const TerrainSample> samples, std::span<const uint8_t> indices)
 {
     if (size == glm::ivec2(0, 0))
@@ -13,19 +13,20 @@ void Terrain::UpdateSamples(
         int removed =
             !grid ? 0 : grid->RemoveOldChunks([&](const Chunk& chunk) { return chunk.position() == position; });
         Log::Information("removed {0} chunks and there are {1} now", removed, chunkCount());
-        return;
+        return removed > 0;
     }
     if (!grid && !MakeGrid(size))
-        return;
+        return false;
 
     TilePosition start = grid->ChunkRelative(position);
     if (size.x <= 0 || size.y <= 0 || size.x > grid->ChunkSize() - start.x || size.y > grid->ChunkSize() - start.y)
     {
         Log::Error("writing grid chunk values from position {0}, {1} across sizes {2}, {3} does not end in one chunk.",
             position.x, position.y, size.x, size.y);
-        return;
+        return false;
     }
     grid->FindOrCreate(position).WriteAll(samples, indices);
+    return true;
 }
 
 bool Terrain::MakeGrid(glm::ivec2 size)

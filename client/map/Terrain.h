@@ -14,7 +14,7 @@ public:
     // Replaces one block: two samples a tile, row by row from the south, or a palette with one index for each of
     // them. The first block decides how large all are; what does not fit is logged and refused. The size (0, 0)
     // withdraws the block at the position.
-    void UpdateSamples(TilePosition position, glm::ivec2 size, std::span<const TerrainSample> samples,
+    bool UpdateSamples(TilePosition position, glm::ivec2 size, std::span<const TerrainSample> samples,
         std::span<const uint8_t> indices);
     int chunkCount() const { return grid ? grid->ChunkCount() : 0; }
 

@@ -43,11 +43,14 @@ public:
     engine::Event<ISelectableObject*, TilePosition> mapTileChangeEvent;
 
     // --- Ground
-    void UpdateTerrainSamples(TilePosition position, glm::ivec2 size, std::span<const Map::TerrainSample> samples,
+    // Whether that changed anything: a block that doesn't fit in is refused.
+    bool UpdateTerrainSamples(TilePosition position, glm::ivec2 size, std::span<const Map::TerrainSample> samples,
         std::span<const uint8_t> indices)
     {
-        terrain.UpdateSamples(position, size, samples, indices);
-        terrainChangedEvent(position, size);
+        bool changed = terrain.UpdateSamples(position, size, samples, indices);
+        if (changed)
+            terrainChangedEvent(position, size);
+        return changed;
     }
     engine::Event<TilePosition, glm::ivec2> terrainChangedEvent; // the block's south-western tile and its size
     void SubscribeToChanges(MessageBroker& broker); // for where one can walk; the rest comes through the session

@@ -30,10 +30,10 @@ void WorldNews::OnObjectRemoved(const MessagePayload<ObjectRemoved>& message) { 
 void WorldNews::OnTerrain(const MessagePayload<TerrainUpdate>& message)
 {
     const TerrainUpdate& update = message.What;
-    map.UpdateTerrainSamples(update.position, update.size, update.samples, update.sparseIndices);
+    bool changed = map.UpdateTerrainSamples(update.position, update.size, update.samples, update.sparseIndices);
     if (update.size == glm::ivec2(0))
         map.RmvAwaredChunk(update.position);
-    else
+    else if (changed)
         map.AddAwaredChunk(update.position);
 }
 

@@ -101,6 +101,23 @@ TEST(Message, ANumberInAnOddPlaceIsRefused)
     EXPECT_FALSE(schema::OpenServerMessage(shifted));
 }
 
+TEST(Message, FractionsAreFiniteAndFitIntoAnInt)
+{
+    constexpr float infinity = std::numeric_limits<float>::infinity(), none = std::numeric_limits<float>::quiet_NaN();
+    servermsg::AreaOfSamplesT ground;
+    ground.samples.emplace_back(data::BiomeId{}, math::Vec4f(none, 1, -infinity, -3e38f), math::Vec4f(0.5f, 0, 0, 0));
+    ground.samples.emplace_back(data::BiomeId{}, math::Vec4f(0, 1, 0, 0), math::Vec4f(0, 0, 0, none));
+    auto message = schema::OpenServerMessage(schema::ServerMessage(ground));
+    const auto& samples = *message->msg_as_AreaOfSamples()->samples();
+    const math::Vec4f& depth = samples[0]->ocean_depth();
+    EXPECT_EQ(std::tuple(depth.x(), depth.y(), depth.z(), depth.w()), std::tuple(0, 1, 0, -float(1 << 30)));
+    EXPECT_EQ(samples[0]->flow_vector().x(), 0.5f);
+    EXPECT_EQ(samples[1]->flow_vector().w(), 0);
+
+    auto stats = schema::OpenServerMessage(schema::ServerMessage(servermsg::HumanoidSimpleStats(1, 2, none, 4, 5, 6)));
+    EXPECT_EQ(stats->msg_as_HumanoidSimpleStats()->curr_food(), 0) << "in a payload that is no table";
+}
+
 TEST(Print, ShowsEveryFieldThatIsThere)
 {
     EXPECT_EQ(schema::Print(*schema::OpenServerMessage(Fluid())), "msg_type: GenericFluid\n"

@@ -35,6 +35,10 @@ public:
     bool IsStackable() const override { return false; }
     void SetCurrCount(int resourceCount, int) override { instanceParameters.curr_count_as_source = resourceCount; }
     int GetQuality() const override { return 0; }
+    HoldMode getHoldMode() const override // unlike others, it needs both hands in a mode that this program doesn't know
+    {
+        return shared().hold_mode == zell::objdef::EHoldMode{} ? HoldMode::SINGLE : HoldMode::DOUBLE;
+    }
     bool organizer() const override { return shared().organizer; }
 };
 

@@ -318,10 +318,10 @@ void WorldViewer::UpdateTile(TilePosition position, Rebuild which)
 
 void WorldViewer::OnTerrainChanged(TilePosition origin, glm::ivec2 size)
 {
-    // The tiles around the block share samples with it.
-    for (int y = origin.y - 1; y <= origin.y + size.y; y++)
-        for (int x = origin.x - 1; x <= origin.x + size.x; x++)
-            if (isTileVisible({x, y}))
-                UpdateTile({x, y}, Rebuild::All);
+    // The tiles around the block share samples with it. The block may be far larger than what is visible.
+    TilePosition southWest = origin - 1, northEast = origin + size;
+    for (auto& [tile, view] : groundTiles)
+        if (tile.x >= southWest.x && tile.x <= northEast.x && tile.y >= southWest.y && tile.y <= northEast.y)
+            UpdateTile(tile, Rebuild::All);
     everBuilt = false; // water that has become known may widen the view
 }

@@ -15,6 +15,7 @@
 #include "client/objects/things/ProgressiveCreationContextController.h"
 #include "client/objects/things/TribeAccessorController.h"
 #include "client/protocol/broker/MessageContext.h"
+#include "engine/base/Log.h"
 
 using namespace Protocol::Changes;
 
@@ -26,23 +27,38 @@ View* WorldChanges::ViewFor(const InstanceUpdate& update)
     return view; // none: what can't be shown is left out, the rest of the commit goes on
 }
 
-// The view of an object that another one takes in; its place is known with that.
+static bool IsInside(const Game::IInstanced& object, uint64_t outerId)
+{
+    const Game::IInstanced* place = &object;
+    while (place && place->instanceId() != outerId)
+        place = place->parent();
+    return place;
+}
+
+// The view of an object that its owner takes in; its place is known with that. Whatever holds, wears, contains or
+// carries something gets it here, so here is where nothing gets into itself.
 template <typename T>
-static T* Claim(uint64_t id, MessageContext& context)
+static T* Claim(uint64_t id, const IObject& owner, MessageContext& context)
 {
     T* found = Game::InstanceManager::Current().Find<T>(id);
-    if (found)
-        context.RemoveDanglingInstance(id);
+    if (!found)
+        return nullptr;
+    if (IsInside(owner, id))
+    {
+        engine::Log::Error("The object {} can't be inside itself", id);
+        return nullptr;
+    }
+    context.RemoveDanglingInstance(id);
     return found;
 }
 
 template <typename T>
-static std::vector<T*> ClaimAll(const std::vector<uint64_t>& ids, MessageContext& context)
+static std::vector<T*> ClaimAll(const std::vector<uint64_t>& ids, const IObject& owner, MessageContext& context)
 {
     std::vector<T*> found;
     found.reserve(ids.size());
     for (uint64_t id : ids)
-        found.push_back(Claim<T>(id, context));
+        found.push_back(Claim<T>(id, owner, context));
     return found;
 }
 
@@ -103,7 +119,7 @@ void WorldChanges::Apply(const GenericContainerUpdate& update, MessageContext& c
     view->SetDurability(update.durability);
     view->SetColorSequence(update.colorSequence);
     view->SetState(update.stateName);
-    view->SetContents(ClaimAll<Data::IContainable>(update.containedIds, context));
+    view->SetContents(ClaimAll<Data::IContainable>(update.containedIds, *view, context));
 }
 
 void WorldChanges::Apply(const GenericHeatStationUpdate& update, MessageContext& context)
@@ -113,8 +129,8 @@ void WorldChanges::Apply(const GenericHeatStationUpdate& update, MessageContext&
         return;
     UpdateParent(*view, update.parentId, context);
     view->SetState(update.stateName);
-    view->SetHeatSource(Claim<IObject>(update.heatSourceId, context));
-    view->SetContents(Claim<IObject>(update.targetId, context));
+    view->SetHeatSource(Claim<IObject>(update.heatSourceId, *view, context));
+    view->SetContents(Claim<IObject>(update.targetId, *view, context));
 }
 
 void WorldChanges::Apply(const GenericFluidUpdate& update, MessageContext& context)
@@ -134,7 +150,7 @@ void WorldChanges::Apply(const GenericHolderUpdate& update, MessageContext& cont
         return;
     UpdateParent(*view, update.parentId, context);
     view->SetState(update.stateName);
-    view->SetHeldItem(Claim<IObject>(update.heldObject, context));
+    view->SetHeldItem(Claim<IObject>(update.heldObject, *view, context));
 }
 
 void WorldChanges::Apply(const ObjectTeleporterUpdate& update, MessageContext& context)
@@ -178,8 +194,8 @@ void WorldChanges::Apply(const AnimalUpdate& update, MessageContext& context)
     view->SetState(update.stateName);
     view->UpdatePath(update.parentId, update.pathClientId, update.path, update.pathServerStamp, update.pathInterrupted,
         update.speed, update.faceDirOverride);
-    view->SetRiders(ClaimAll<IObject>(update.riderIds, context));
-    view->SetContents(ClaimAll<Data::IContainable>(update.containedIds, context));
+    view->SetRiders(ClaimAll<IObject>(update.riderIds, *view, context));
+    view->SetContents(ClaimAll<Data::IContainable>(update.containedIds, *view, context));
 }
 
 void WorldChanges::Apply(const ObjectRemoved& update)
@@ -202,8 +218,12 @@ void WorldChanges::PlaceCharacter(HumanoidController& character, uint64_t parent
         map.RemoveNonGridObject(character);
     else if (!map.IsAwareOfTile(*tile))
         context.AddDanglingInstance(character);
-    else if (!character.mapChunk() || !character.mapChunk()->Contains(*tile))
-        map.UpdateNonGridObject(*tile, character);
+    else
+    {
+        context.RemoveDanglingInstance(character); // its last place in this commit may have been unknown
+        if (!character.mapChunk() || !character.mapChunk()->Contains(*tile))
+            map.UpdateNonGridObject(*tile, character);
+    }
 
     if (!Game::InstanceManager::Current().Find(parentId))
         character.DropOnGround(parentId);
@@ -233,7 +253,7 @@ HumanoidController* WorldChanges::Apply(const HumanoidUpdate& update, MessageCon
 
     for (auto [id, hand] : {std::pair(update.primaryHeld, Hand::Front), std::pair(update.secondaryHeld, Hand::Back)})
     {
-        IObject* thing = Claim<IObject>(id, context);
+        IObject* thing = Claim<IObject>(id, character, context);
         bool isFront = hand == Hand::Front;
         if (thing == (isFront ? character.heldObject() : character.heldObjectBackHand()))
             continue;
@@ -245,7 +265,7 @@ HumanoidController* WorldChanges::Apply(const HumanoidUpdate& update, MessageCon
              std::pair(update.clothingBottom, BOTTOM), std::pair(update.clothingBag, BAG),
              std::pair(update.clothingFeet, FEET), std::pair(update.clothingArm, ARM)})
     {
-        IObject* piece = Claim<IObject>(id, context);
+        IObject* piece = Claim<IObject>(id, character, context);
         if (piece == character.clothing(place))
             continue;
         if (piece)

@@ -39,6 +39,8 @@ static ActionFailureReason ToFailure(zell::servermsg::EActionError error)
 
 static ActionType ToActionType(int32_t type)
 {
+    if (type < 0 || type > int(zell::clientmsg::Message::MAX)) // the enumeration has one byte only
+        return ActionType::NONE;
     using Message = zell::clientmsg::Message;
     static const std::unordered_map<Message, ActionType> types = {
         {Message::Join, ActionType::JOIN},
@@ -59,7 +61,7 @@ static ActionType ToActionType(int32_t type)
         {Message::PlayerReport, ActionType::PLAYER_REPORT},
         {Message::PlayerMark, ActionType::ACTION},
     };
-    auto found = types.find(Message(uint8_t(type)));
+    auto found = types.find(Message(type));
     return found == types.end() ? ActionType::NONE : found->second;
 }
 

@@ -50,7 +50,7 @@ GroupChatRemoved GroupChatSerializer::Deserialize(const zell::servermsg::groupch
 
 GroupChatMembersUpdated GroupChatSerializer::Deserialize(const zell::servermsg::groupchat::MembersUpdated& dto)
 {
-    return {ToList(dto.live_owner_ids())};
+    return {ToList(&Required(dto.live_owner_ids(), "its members"))};
 }
 
 } // namespace Protocol::Serialization

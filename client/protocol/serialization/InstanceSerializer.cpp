@@ -1,5 +1,6 @@
 #include "client/protocol/serialization/InstanceSerializer.h"
 
+#include "client/contracts/IdentifierUtils.h"
 #include "client/core/text/StringManager.h"
 #include "client/protocol/serialization/Wire.h"
 #include "schema/InstanceRecord.h"
@@ -13,6 +14,8 @@ Changes::InstanceUpdate InstanceSerializer::Deserialize(const zell::servermsg::I
     const std::string& name = Data::StringManager::GetString(record.nameId);
     if (name.empty())
         throw std::invalid_argument(fmt::format("object {} has the unknown name {}", record.id, record.nameId));
+    if (auto tile = IdentifierUtils::Decode(record.parentId); tile && !IsInWorld(*tile))
+        throw std::out_of_range(fmt::format("object {} is not in the world", record.id));
     return {name, record.id, record.parentId};
 }
 

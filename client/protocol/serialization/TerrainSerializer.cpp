@@ -12,8 +12,9 @@ static Map::TerrainSample ToSample(const zell::terrain::SampleValue& dto)
 
 Changes::TerrainUpdate TerrainSerializer::Deserialize(const zell::servermsg::AreaOfSamples& dto)
 {
-    return {ToTile(Required(dto.pos(), "its position")), ToTile(Required(dto.size(), "its size")),
-        ToRecords(dto.samples(), ToSample), ToList(dto.indices())};
+    const auto& size = Required(dto.size(), "its size");
+    return {ToTile(Required(dto.pos(), "its position")), {size.x(), size.y()}, ToRecords(dto.samples(), ToSample),
+        ToList(dto.indices())};
 }
 
 Changes::PassMapUpdate TerrainSerializer::Deserialize(const zell::servermsg::PassMap& dto)

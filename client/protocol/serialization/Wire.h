@@ -49,7 +49,14 @@ auto ToRecords(const List* list, Make make)
     return records;
 }
 
-inline TilePosition ToTile(const zell::math::Vec2i& vector) { return {vector.x(), vector.y()}; }
+// Throws for a place outside of the world.
+inline TilePosition ToTile(const zell::math::Vec2i& vector)
+{
+    TilePosition tile(vector.x(), vector.y());
+    if (!IsInWorld(tile))
+        throw std::out_of_range(fmt::format("({}, {}) is not in the world", tile.x, tile.y));
+    return tile;
+}
 inline engine::Vector3 ToVector(const zell::math::Vec3f& vector) { return {vector.x(), vector.y(), vector.z()}; }
 inline engine::Vector4 ToVector(const zell::math::Vec4f& vector)
 {

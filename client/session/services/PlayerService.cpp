@@ -57,11 +57,18 @@ void PlayerService::OnPlayerProfileUpdated(const MessagePayload<PlayerProfileUpd
     UpdateMedals(profile.medals);
 }
 
+// Of any two values; one that no int holds is cut.
+static int Difference(int value, int before)
+{
+    using Limits = std::numeric_limits<int>;
+    return int(std::clamp<int64_t>(int64_t(value) - before, Limits::min(), Limits::max()));
+}
+
 void PlayerService::UpdatePoints(int& points, int value, const engine::Event<int, int>& changed)
 {
     int before = std::exchange(points, value);
     if (before != value)
-        changed(value, before == unknown ? 0 : value - before);
+        changed(value, before == unknown ? 0 : Difference(value, before));
 }
 
 static const PlayerProfileUpdate::Skill* Find(const std::vector<PlayerProfileUpdate::Skill>& skills, SkillType type)
@@ -75,8 +82,8 @@ void PlayerService::UpdateSkills(const std::vector<Profile::Skill>& skills)
     auto before = std::exchange(ownSkills, skills);
     for (const Profile::Skill& skill : skills)
         if (auto* old = Find(before, skill.type); old && old->experience < skill.experience)
-            onSkillExpBumped(
-                {skill.type, skill.level - old->level, skill.experience - old->experience, currentActionFailure});
+            onSkillExpBumped({skill.type, Difference(skill.level, old->level),
+                Difference(skill.experience, old->experience), currentActionFailure});
 }
 
 void PlayerService::UpdateMedals(const Data::GeneralCurrency& medals)

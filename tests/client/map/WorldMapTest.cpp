@@ -187,6 +187,19 @@ TEST(Terrain, RefusesBlocksThatDoNotFitAndKeepsWhatItHas)
     EXPECT_EQ(terrain.GetBiomeAt({1, 0, 1}), unknown);
 }
 
+TEST_F(WorldMapTest, TellsOfNoGroundThatItRefused)
+{
+    engine::LogCapture log;
+    int told = 0;
+    auto listening = map.terrainChangedEvent.Add([&](TilePosition, glm::ivec2) { told++; });
+    const std::vector<TerrainSample> samples(128);
+    EXPECT_FALSE(map.UpdateTerrainSamples({0, 0}, {1 << 30, 1 << 30}, samples, {}));
+    EXPECT_FALSE(map.UpdateTerrainSamples({0, 0}, {0, 0}, {}, {}));
+    EXPECT_TRUE(map.UpdateTerrainSamples({0, 0}, {8, 8}, samples, {}));
+    EXPECT_FALSE(map.UpdateTerrainSamples({0, 0}, {30000, 30000}, samples, {}));
+    EXPECT_EQ(told, 1);
+}
+
 TEST(TileQuery, TellsLandFromWater)
 {
     struct Ground : Map::IMapSource

@@ -53,6 +53,38 @@ TEST_F(HumanoidTest, HandsAndClothes)
     EXPECT_EQ(person.heldObject(), nullptr);
 }
 
+TEST_F(HumanoidTest, NobodyHoldsWhoeverHoldsHim)
+{
+    auto bob = Record<HumanoidUpdate>("person.baby", 8, At(3, 2));
+    Apply(bob);
+    engine::LogCapture log;
+    ada.primaryHeld = ada.clothingHead = 7; // herself
+    auto& person = Show();
+    EXPECT_EQ(person.heldObject(), nullptr);
+    EXPECT_EQ(person.clothing(WearMode::HEAD), nullptr);
+    ada.primaryHeld = 8;
+    Show();
+    bob.parentId = 7;
+    bob.primaryHeld = 7;
+    Apply(bob);
+    Commit();
+    EXPECT_EQ(person.heldObject(), Find(8));
+    EXPECT_EQ(person.parent(), nullptr);
+    EXPECT_EQ(log.Count("can't be inside itself"), 4);
+    changes.Apply(ObjectRemoved{7});
+    EXPECT_FALSE(Find(8));
+}
+
+TEST_F(HumanoidTest, WhoeverHasAPlaceAtTheEndOfACommitStays)
+{
+    ada.parentId = At(100, 0); // beyond the known world
+    Show();
+    ada.parentId = At(2, 2);
+    Show();
+    Commit();
+    EXPECT_TRUE(Find(7));
+}
+
 TEST_F(HumanoidTest, ArmsFollowWhatTheyHold)
 {
     Put("stone", 1, 7);

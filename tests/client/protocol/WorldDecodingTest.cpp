@@ -1,5 +1,6 @@
 #include "Records.h"
 
+#include "client/contracts/IdentifierUtils.h"
 #include "client/protocol/changes/HumanoidUpdate.h"
 #include "client/protocol/changes/ObjectUpdates.h"
 #include "client/protocol/changes/TerrainUpdate.h"
@@ -82,6 +83,13 @@ TEST(WorldDecoding, WhatSaysNothingOfAnObjectIsRefused)
     schema::FinishServerMessage(builder, CreateGenericObject(builder));
     auto message = schema::OpenServerMessage(schema::Finished(builder));
     EXPECT_THROW(decoded.serializer.Deserialize(*message), std::exception) << "without an Instance";
+
+    AreaOfSamplesT ground;
+    ground.pos = {std::numeric_limits<int>::min(), 0};
+    EXPECT_THROW(decoded.Receive(ground), std::exception) << "outside of the world";
+    GenericObjectT stone;
+    stone.instance = InstanceOf("stone", 1, IdentifierUtils::Encode({0, std::numeric_limits<int>::max()}));
+    EXPECT_THROW(decoded.Receive(stone), std::exception);
 }
 
 TEST(WorldDecoding, ACharacterWithItsNamesAndTroubles)

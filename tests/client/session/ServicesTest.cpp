@@ -178,6 +178,9 @@ TEST_F(Services, ProfilesTellWhatHasChanged)
     profile.skills = {{SkillType::Hunting, 2, 30}, {SkillType::Farming, 2, 15}, {SkillType::Mining, 1, 5}};
     Commit(profile, profile);
     EXPECT_THAT(Take(), ElementsAre("45 (+5)", "skill 10 +1 +20", "medal 0 +2", "medal 2 -1"));
+    profile.soulPoints = std::numeric_limits<int>::min();
+    Commit(profile);
+    EXPECT_THAT(Take(), ElementsAre("-2147483648 (-2147483648)")) << "the difference is larger than an int";
 }
 
 TEST_F(Services, BlessingsRaiseSkills)
