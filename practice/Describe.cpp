@@ -77,9 +77,9 @@ static schema::Bytes DescribePerson(const World& world, const Thing& thing)
         message.debuffs.back()->type = from;
         message.debuffs.back()->damage_per_second = damage;
     };
-    suffer(person.food == 0, zell::objdef::EDebuff::hunger, 0.5f);
-    suffer(person.wounds > 0, zell::objdef::EDebuff::wound, 0.2f * float(person.wounds));
-    suffer(person.warmth < World::tooCold, zell::objdef::EDebuff::freeze, 0.3f);
+    suffer(person.food == 0, zell::objdef::EDebuff::hunger, 2.5f);
+    suffer(person.wounds > 0, zell::objdef::EDebuff::wound, float(person.wounds));
+    suffer(person.warmth < World::tooCold, zell::objdef::EDebuff::freeze, 1.5f);
     for (int i = 1; i <= person.bandages; i++)
     {
         message.buffs.push_back(std::make_unique<BuffT>());

@@ -83,7 +83,7 @@ void World::Live(Thing& thing, double seconds)
     person.age = std::min(person.age + float(seconds / pace.secondsAYear), person.maxAge);
     person.food = std::max(0.0f, person.food - float(seconds / pace.secondsAMeal));
     bool running = person.dashing && !thing.walk->path.empty();
-    person.stamina = std::clamp(person.stamina + float(seconds) * (running ? -1.5f : 1.0f), 0.0f, person.maxStamina);
+    person.stamina = std::clamp(person.stamina + float(seconds) * (running ? -5.0f : 1.0f), 0.0f, person.maxStamina);
     if (person.stamina == 0)
         Dash(thing, false);
     Feel(thing, seconds);
@@ -125,9 +125,9 @@ void World::Feel(Thing& thing, double seconds)
     float feels = person.surroundings < 0 ? std::min(person.surroundings + clothes, 0.0f) : person.surroundings;
     person.warmth += (feels - person.warmth) * std::min(float(seconds) * 0.05f, 1.0f);
 
-    float change = 0.2f;
+    float change = 1; // a second
     if (person.food == 0 || person.warmth < tooCold || person.wounds > 0)
-        change = -0.2f * float(person.wounds) - (person.food == 0 ? 0.5f : 0) - (person.warmth < tooCold ? 0.3f : 0);
+        change = -float(person.wounds) - (person.food == 0 ? 2.5f : 0) - (person.warmth < tooCold ? 1.5f : 0);
     person.health = std::clamp(person.health + float(seconds) * change, 0.0f, person.maxHealth);
     person.dying = person.health > 0 ? 0 : person.dying + seconds;
 }
@@ -188,7 +188,7 @@ void World::Roam(Thing& animal)
 void World::Wound(Thing& thing)
 {
     thing.person->wounds = std::min(thing.person->wounds + 1, 3);
-    thing.person->health = std::max(thing.person->health - 3, 0.0f);
+    thing.person->health = std::max(thing.person->health - 15, 0.0f);
     Touch(thing);
 }
 

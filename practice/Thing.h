@@ -26,7 +26,7 @@ struct Person
     std::string saying; // heard once
     int16_t hair = 0;
     float age = 14, maxAge = 60;
-    float food = 15, health = 20, stamina = 20;
+    float food = 30, health = 100, stamina = 100;
     float warmth = 0, surroundings = 0; // how warm it is, and how warm it is around; 0 is pleasant
     int wounds = 0, bandages = 0;
     std::array<Id, 2> hands{};   // main hand, other hand
@@ -38,7 +38,7 @@ struct Person
     zell::objdef::EDeathReason death{};
     double deadFor = 0;
 
-    static constexpr float maxFood = 20, maxHealth = 20, maxStamina = 20;
+    static constexpr float maxFood = 40, maxHealth = 100, maxStamina = 100;
     bool alive() const { return death == zell::objdef::EDeathReason::none; }
 };
 

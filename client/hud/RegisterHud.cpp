@@ -7,9 +7,20 @@
 #include "client/hud/covers/WaitingPanel.h"
 #include "client/hud/notices/Announcements.h"
 #include "client/hud/notices/InGameNotificationController.h"
+#include "client/hud/overhead/CairnCompassController.h"
+#include "client/hud/overhead/DelayBarController.h"
+#include "client/hud/overhead/OverOwnCharacter.h"
+#include "client/hud/overhead/ProgressiveCreationContextUIController.h"
+#include "client/hud/overhead/StatsBumpVisualizer.h"
+#include "client/hud/status/PlayerStatusController.h"
 
 void RegisterHud()
 {
-    engine::ComponentType::Register<Announcements, BlockScreen, InGameNotificationController, NetworkConditionIndicator,
-        PCUIController, TeleportCover, WaitingPanel>();
+    using engine::ComponentType;
+    ComponentType::Register<PCUIController, Announcements, BlockScreen, InGameNotificationController,
+        NetworkConditionIndicator, TeleportCover, WaitingPanel>();
+    ComponentType::Register<PlayerStatusController, StatusBarController, StatusIcon, StatusIconStack, BlessingIcons,
+        DangerSigns, PlayerHeatViewController>();
+    ComponentType::Register<OverOwnCharacter, StatsBumpVisualizer, ValueBumpVFXController, DelayBarController,
+        CairnCompassController, ProgressiveCreationContextUIController>();
 }

@@ -20,6 +20,7 @@ WorldNews::WorldNews(MessageBroker& broker, WorldMap& map) : map(map), changes(m
     subscriptions.Add(this, &WorldNews::OnObject<GenericFluidUpdate>);
     subscriptions.Add(this, &WorldNews::OnObject<GenericHolderUpdate>);
     subscriptions.Add(this, &WorldNews::OnObject<ObjectTeleporterUpdate>);
+    subscriptions.Add(this, &WorldNews::OnObject<ProgressiveCreationContextUpdate>);
     subscriptions.Add(this, &WorldNews::OnObject<AnimalUpdate>);
     subscriptions.Add(this, &WorldNews::OnObject<TribeAccessorUpdate>);
     subscriptions.Add(this, &WorldNews::OnTerrain);

@@ -29,7 +29,7 @@ private:
     engine::Ref<engine::Image> preview, icon;
     engine::Ref<engine::Text> stackCount;
     engine::Ref<engine::SceneObject> countFrame; // around the count
-    engine::Connection picture; // that is still being made
+    engine::Connection picture;                  // that is still being made
     engine::Tweens::Id scaling = 0;
     bool isLarge = false;
     bool awaitsRelease = false;

@@ -31,8 +31,7 @@ void ContextMenuUIController::Describe(Fields& fields)
     fields("submenu", submenu);
     fields("selfDetails", selfDetails);
     fields("group", group);
-    fields("icon", icons);
-    fields("severalIcon", severalIcon);
+    fields("icons", icons);
 }
 
 void ContextMenuUIController::OnCreate()
@@ -138,12 +137,6 @@ void ContextMenuUIController::ShowHeader(const Target& target)
 
 // --- The slots
 
-Sprite ContextMenuUIController::IconOf(PlayerAction action) const
-{
-    auto found = std::ranges::find(icons, action, &ActionIcon::action);
-    return found == icons.end() ? Sprite() : found->sprite;
-}
-
 bool ContextMenuUIController::ConfigureButton(ActionSlot slot)
 {
     ActionButton& button = ButtonOf(slot);
@@ -156,7 +149,7 @@ bool ContextMenuUIController::ConfigureButton(ActionSlot slot)
     const ActionContext& action = actions.front();
     const bool several = actions.size() > 1;
     button.SetPreview(several ? 0 : action.previewId, several ? 1 : action.previewStackCount);
-    button.SetIcon(several ? severalIcon : IconOf(action.actionEnum));
+    button.SetIcon(several ? icons->several : icons->Of(action.actionEnum));
     if (several || action.actionEnum == PlayerAction::ChoosePortal)
         clicks[size_t(slot)] = button.clicked.Add(
             [this, &button, list = several ? actions : action.subActions] { OpenList(button, list); });

@@ -1,21 +1,11 @@
 #pragma once
 
+#include "client/interaction/actions/ActionIcons.h"
 #include "client/interaction/actions/ContextController.h"
 #include "client/interaction/menu/ActionPopupController.h"
 #include "client/interaction/menu/SelfDetailStatsViewController.h"
+#include "engine/content/Templates.h"
 #include "engine/ui/CanvasGroup.h"
-
-// The picture that stands for a kind of deed.
-struct ActionIcon
-{
-    Game::PlayerAction action{};
-    engine::Sprite sprite;
-    void Describe(engine::Fields& fields)
-    {
-        fields("action", action);
-        fields("sprite", sprite);
-    }
-};
 
 // The radial menu: around a thing it shows what can be done with it, a button for each slot. A slot with several
 // actions opens a list. The header names the thing; a click on it opens the hint book, or gives the thing a name.
@@ -57,7 +47,6 @@ private:
     bool ConfigureButton(ActionSlot slot);
     ActionButton& ButtonOf(ActionSlot slot) const { return *slots[size_t(slot)]; }
     static std::optional<ActionSlot> SlotInDirection(engine::Vector2 direction);
-    engine::Sprite IconOf(Game::PlayerAction action) const;
     void OpenList(const ActionButton& at, const std::vector<ActionContext>& actions);
     void TriggerAction(const ActionContext& action);
     void Fade(float from, float to, double seconds, engine::Ease ease, std::function<void()> done = {});
@@ -70,8 +59,7 @@ private:
     engine::Ref<ActionPopupController> submenu;
     engine::Ref<SelfDetailStatsViewController> selfDetails;
     engine::Ref<engine::CanvasGroup> group;
-    std::vector<ActionIcon> icons;
-    engine::Sprite severalIcon;
+    engine::Asset<ActionIcons> icons;
 
     ContextController* context = nullptr;
     Chosen chosen;
