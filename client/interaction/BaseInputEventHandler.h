@@ -34,7 +34,7 @@ protected:
         Connect(action, phases,
             [this, operation](const Context& context) { (static_cast<Handler*>(this)->*operation)(context); });
     }
-    engine::InputActionMap& actionMap() { return *ownActionMap; }
+    engine::InputActionMap& actionMap() const { return *ownActionMap; }
 
 private:
     void Connect(std::string_view action, uint32_t phases, std::function<void(const Context&)> callback);

@@ -6,10 +6,14 @@
 #include "client/interaction/menu/ActionUIController.h"
 #include "client/interaction/menu/CMLayout.h"
 #include "client/interaction/menu/ContextMenuUIController.h"
+#include "client/interaction/selection/PointerTarget.h"
+#include "client/interaction/selection/SelectionController.h"
+#include "client/interaction/selection/TileSelectionProxy.h"
 
 void RegisterInteraction()
 {
     engine::ComponentType::Register<GameInputEventHandler, ActionButton, ActionItemViewController,
-        ActionPopupController, ActionUIController, CMLayout, ContextMenuUIController, SelfDetailStatsRowController,
-        SelfDetailStatsViewController, WalkInput, ZoomInput>();
+        ActionPopupController, ActionUIController, CMLayout, ContextMenuUIController, PointerTarget,
+        SelectionController, SelfDetailStatsRowController, SelfDetailStatsViewController, TileSelectionProxy, WalkInput,
+        ZoomInput>();
 }

@@ -249,5 +249,6 @@ void InstancedObject::ResetInstance()
     visMode.reset();
     spriteInteractMode = MaskInteraction::VisibleInside;
     nextSpriteInteractMode = MaskInteraction::None;
+    highlightModeChanged(*this, false);
     OnResetInstance();
 }

@@ -69,6 +69,14 @@ Matrix4 Camera::projection() const
     return glm::ortho(-width, width, -height, height, nearPlane, farPlane);
 }
 
+Matrix4 Camera::toClip() const
+{
+    Vector2 scale = 1.0f / section.size(), middle = section.min + section.max - 1.0f;
+    Matrix4 stretched = glm::scale(Matrix4(1), Vector3(scale, 1));
+    stretched[3] = {-middle * scale, 0, 1};
+    return stretched * projection() * view();
+}
+
 Vector3 Camera::ViewportToWorld(Vector3 point) const
 {
     Vector2 half = projectionKind == Projection::Perspective ? Vector2(point.z * std::tan(ToRadians(fieldOfView) / 2))
@@ -121,7 +129,7 @@ void Camera::DrawContents()
 
     DrawingOrder& order = DrawingOrder::Current();
     order.Update();
-    Frustum frustum(cullingMatrix.value_or(toClip()));
+    Frustum frustum(toClip());
     auto draw = [&](DrawPass::Kind kind, size_t from, size_t to)
     {
         DrawPass pass(*this, kind);

@@ -50,14 +50,14 @@ public:
     bool shadows = false;                       // on the ground, of renderers that throw one
     bool postProcessing = false;                // of the whole world's picture, when any of its cameras has it
     bool lateCopies = false;                    // see Cameras
-    std::shared_ptr<const RenderTarget> target; // none: the screen. One of ids receives the `_ObjectId` values
-    std::optional<Matrix4> cullingMatrix;       // decides in place of its own matrices what is drawn
+    std::shared_ptr<const RenderTarget> target; // none: the screen. One of ids receives the pickingId of what is seen
+    Rectangle section{{0, 0}, {1, 1}};          // the part of its view that is drawn over the whole viewport
 
     float aspect() const;
     glm::ivec2 pixels() const; // of the viewport; on the screen at full resolution
     Matrix4 view() const;      // from the world to the camera, which looks along -z there
     Matrix4 projection() const;
-    Matrix4 toClip() const { return projection() * view(); }
+    Matrix4 toClip() const; // of the section
 
     Ray ViewportToRay(Vector2 point) const;
     Ray ScreenToRay(Vector2 point) const { return ViewportToRay(point / Vector2(pixels())); }

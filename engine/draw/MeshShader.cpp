@@ -71,23 +71,12 @@ flat in int object;
 }
 
 const char* const colorMain = "\nout vec4 pixel;\nvoid main() { pixel = Paint(); }";
-const char* const idMain = R"(
-out uvec4 pixel;
-void main()
-{
-    if (Paint().a < 0.5)
-        discard;
-    pixel = uvec4(_ObjectId + 0.5, 0, 0, 0);
-})";
-
 } // namespace
 
 MeshShader::MeshShader(
     std::string_view name, const Code& code, ObjectValues values, const std::vector<std::string>& keywords)
     : Shader(name, VertexCode(values, code), PixelCode(values, code, colorMain), keywords)
 {
-    if (values.Has("_ObjectId"))
-        ids = std::make_shared<Shader>(name, VertexCode(values, code), PixelCode(values, code, idMain), keywords);
     objectValues = std::move(values);
 }
 

@@ -54,8 +54,9 @@ public:
         shaderValues = std::move(value);
         Changed();
     }
-    // The value `_ObjectId`, which a camera with a target of ids writes wherever this is seen. 0: can't be picked.
-    uint32_t pickingId() const { return uint32_t(shaderValues.Get<float>("_ObjectId")); }
+    // The number that a camera with a target of ids writes wherever this is seen. 0: can't be picked.
+    uint32_t pickingId() const { return ownPickingId; }
+    void pickingId(uint32_t value) { ownPickingId = value; }
 
     const Box& bounds() const;                  // in the world, up to date
     bool visible() const { return wasVisible; } // to any camera, when they last drew
@@ -71,6 +72,7 @@ private:
     MaskInteraction mask = MaskInteraction::None;
     ShadowMode shadow = ShadowMode::Off;
     ShaderValues shaderValues;
+    uint32_t ownPickingId = 0;
     Box box;
     uint64_t lastDrawn = 0; // number of the frame
     bool wasVisible = false;

@@ -97,7 +97,6 @@ Box SpriteRenderer::Place()
             quad.color = tint * Color{factor->x, factor->y, factor->z, factor->w};
     if (look)
         look->shader->objectValues.Pack(values(), quad.own);
-    quad.id = pickingId();
     for (Vector3 corner :
         {quad.origin, quad.origin + quad.right, quad.origin + quad.up, quad.origin + quad.right + quad.up})
         box.Include(corner);
@@ -120,10 +119,10 @@ void SpriteRenderer::Draw(DrawPass& pass)
 {
     if (!shown)
         return;
-    if (fillMode == SpriteFill::Natural)
-        pass.Add({&quad, 1}, shown.texture(), look);
-    else
-        pass.Add(pieces, shown.texture(), look);
+    std::span<SpriteQuad> quads = fillMode == SpriteFill::Natural ? std::span(&quad, 1) : pieces;
+    for (SpriteQuad& seen : quads)
+        seen.id = pickingId();
+    pass.Add(quads, shown.texture(), look);
 }
 
 void SpriteMask::Describe(Fields& fields) { fields("sprite", sprite); }

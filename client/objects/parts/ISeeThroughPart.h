@@ -1,14 +1,7 @@
 #pragma once
 
+#include "client/contracts/ESeeThroughMode.h"
 #include "client/contracts/TilePosition.h"
-
-// Which walls are cut away so that one sees what is behind them.
-enum class ESeeThroughMode
-{
-    none,
-    all,
-    automatic, // those that hide something near the own character
-};
 
 // A part of a template that can be cut away.
 struct ISeeThroughPart

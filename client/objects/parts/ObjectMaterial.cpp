@@ -35,10 +35,11 @@ float GivesWay()
 vec4 Paint(vec2 uv, vec4 color)
 {
     vec4 pixel = Texel(uv) * color;
-    pixel.rgb *= _BaseCoat.rgb;
+    pixel.rgb *= _BaseCoat;
     float light = dot(pixel.rgb, vec3(0.3, 0.59, 0.11));
     pixel.rgb = mix(pixel.rgb, _TopCoat.rgb * light * 1.3, _TopCoat.a);
 
+    pixel.rgb = min(pixel.rgb * (1.0 + 0.22 * _Highlight) + vec3(0.2, 0.13, 0.0) * pixel.a * _Highlight, pixel.a);
     if (_GivesWay > 0.0)
         pixel *= GivesWay();
     float shown = (_DissHeight + 1.0) / 1.9;
@@ -61,14 +62,15 @@ const std::shared_ptr<const engine::Material>& ObjectMaterial()
         auto made = std::make_shared<engine::Material>();
         made->name = "ObjectSpriteMaterial";
         made->shader = std::make_shared<engine::SpriteShader>("objects", paint,
-            engine::ObjectValues{"vec4 _BaseCoat", "vec4 _TopCoat", "float _DissHeight", "float _Ground", "float _Sway",
-                "float _GivesWay"},
+            engine::ObjectValues{"vec3 _BaseCoat", "float _Highlight", "vec4 _TopCoat", "float _DissHeight",
+                "float _Ground", "float _Sway", "float _GivesWay"},
             std::vector<std::string>{}, move);
-        made->values.Set("_BaseCoat", engine::Color::white);
+        made->values.Set("_BaseCoat", engine::Vector3(1));
         made->values.Set("_TopCoat", engine::Color::clear);
         made->values.Set("_DissHeight", 1.0f);
         made->values.Set("_Sway", 0.0f);
         made->values.Set("_GivesWay", 0.0f);
+        made->values.Set("_Highlight", 0.0f);
         return made;
     }();
     return material;

@@ -19,6 +19,7 @@ void ObjectRenderer::Initialize(InstancedObject& root)
     Listen(root.objectLayerChanged, &ObjectRenderer::OnLayerChanged);
     Listen(root.materializeChanged, &ObjectRenderer::OnMaterializeChanged);
     Listen(root.selectionIdChanged, &ObjectRenderer::OnSelectionIdChanged);
+    Listen(root.highlightModeChanged, &ObjectRenderer::OnHighlightModeChanged);
     if (affectedByColorSequence)
         Listen(root.colorCoatingChanged, &ObjectRenderer::OnColorCoatingChanged);
     enabled(false);
@@ -65,8 +66,13 @@ void ObjectRenderer::OnColorCoatingChanged(IObject&, engine::Color base, engine:
 
 void ObjectRenderer::OnSelectionIdChanged(IObject&, int id)
 {
-    selectionId = id;
-    Apply();
+    ForEachRenderer(object(), [id](engine::Renderer& renderer) { renderer.pickingId(uint32_t(id)); });
+}
+
+void ObjectRenderer::OnHighlightModeChanged(IObject&, bool on)
+{
+    if (std::exchange(highlighted, on) != on)
+        Apply();
 }
 
 // --- Appearing and going
@@ -124,11 +130,11 @@ void ObjectRenderer::Apply()
         values.Set("_DissHeight", *dissolveHeight);
         values.Set("_Ground", view->object().worldPosition().y);
     }
+    if (highlighted)
+        values.Set("_Highlight", 1.0f);
     if (givesWay)
         values.Set("_GivesWay", 1.0f);
     if (sway != 0)
         values.Set("_Sway", sway);
-    if (selectionId != 0)
-        values.Set("_ObjectId", float(selectionId));
     ForEachRenderer(object(), [&](engine::Renderer& renderer) { renderer.values(values); });
 }

@@ -28,6 +28,7 @@ public:
 private:
     void OnMaterializeChanged(IObject&, bool appears, bool animated);
     void OnSelectionIdChanged(IObject&, int id);
+    void OnHighlightModeChanged(IObject&, bool on);
     void OnLayerChanged(IObject&, int layer);
     void OnColorCoatingChanged(IObject&, engine::Color base, engine::Color top);
     void Apply();
@@ -39,5 +40,5 @@ private:
     engine::Color baseCoat = engine::Color::white, topCoat = engine::Color::clear;
     std::optional<float> dissolveHeight;
     int direction = 0; // 1 while it appears, -1 while it goes
-    int selectionId = 0;
+    bool highlighted = false;
 };

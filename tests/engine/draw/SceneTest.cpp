@@ -258,11 +258,8 @@ TEST_F(DrawScene, PicksWithinOneCall)
         {
             if (&camera != &picker)
                 return;
-            ShaderValues values;
-            values.Set("_ObjectId", 70000.0f);
-            far.values(values);
-            values.Set("_ObjectId", 2.0f);
-            near.values(values);
+            far.pickingId(70000);
+            near.pickingId(2);
         });
     picker.Draw();
     DrawInto into(*picking);

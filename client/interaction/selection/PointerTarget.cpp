@@ -1,0 +1,60 @@
+#include "client/interaction/selection/PointerTarget.h"
+
+#include "client/interaction/GameInputEventHandler.h"
+#include "client/objects/InstancedObject.h"
+
+void PointerTarget::OnCreate() { input = Get<GameInputEventHandler>(); }
+
+// A moving pointer is followed at once; under a resting one the world moves more slowly.
+void PointerTarget::OnFrame()
+{
+    constexpr double restingInterval = 0.1;
+    SelectionContext& selection = input->selection();
+    if (!selection.device())
+        return;
+    if (!input->pointsAtWorld())
+        return Follow(nullptr);
+    engine::Vector2 pointer = selection.pointerPosition();
+    if (pointer == seenPointer && clock().unscaledTime() < nextLook)
+        return LightUp();
+    seenPointer = pointer;
+    nextLook = clock().unscaledTime() + restingInterval;
+    Follow(selection.getObjectAtMousePosition());
+}
+
+void PointerTarget::OnDisable() { Follow(nullptr); }
+
+static bool IsSame(const SelectionTarget& one, const SelectionTarget& other)
+{
+    if (!one || !other || !one->tile() || !other->tile())
+        return one == other;
+    return one->gridPosition() == other->gridPosition();
+}
+
+void PointerTarget::Follow(const SelectionTarget& value)
+{
+    bool isNew = !IsSame(target, value);
+    if (isNew)
+        target = value;
+    LightUp();
+    if (isNew)
+        changed(target);
+}
+
+void PointerTarget::LightUp()
+{
+    const SelectionTarget& selected = input->selection().device()->selected();
+    std::array<IObject*, 2> wanted{target ? target->obj() : nullptr, selected ? selected->obj() : nullptr};
+    auto highlight = [](IObject* obj, bool on)
+    {
+        if (obj)
+            obj->highlightModeChanged(*obj, on);
+    };
+    for (auto& before : lit)
+        if (!std::ranges::count(wanted, before.get()))
+            highlight(before.get(), false);
+    for (IObject* now : wanted)
+        if (!std::ranges::count(lit, now))
+            highlight(now, true);
+    std::ranges::copy(wanted, lit.begin());
+}
