@@ -79,6 +79,8 @@ void DrawPass::Draw(Renderer& renderer)
             renderer.Draw(*this);
         return;
     }
+    if (kind == Kind::Depth && renderer.maskInteraction() != MaskInteraction::None)
+        return; // it lies in something that leaves its own
     if (kind != Kind::Depth)
         DrawingOrder::Current().Seen(renderer);
     if (Mask(renderer))
