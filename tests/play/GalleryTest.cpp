@@ -1,4 +1,5 @@
 #include "client/app/Rooms.h"
+#include "engine/sound/RegisterSound.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
 #include "tests/client/kit/KitFixture.h"
@@ -18,6 +19,7 @@ INSTANTIATE_TEST_SUITE_P(
 // few draw calls and no memory. The pictures lie in the temporary folder for whoever wants to look.
 TEST_P(Gallery, ShowsAllPages)
 {
+    engine::RegisterSound();
     RegisterRooms();
     resources.AddFolder(BUILT_CONTENT "/content");
     runtime->buildScene = [&](const std::string& name, SceneObject& root) { templates.BuildScene(name, root); };

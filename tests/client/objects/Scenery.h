@@ -20,6 +20,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Window.h"
 #include "engine/motion/RegisterMotion.h"
+#include "engine/sound/RegisterSound.h"
 #include "engine/store/DataFolder.h"
 #include "schema/Messages.h"
 
@@ -51,6 +52,7 @@ struct Scenery : testing::Test
     {
         engine::RegisterDraw();
         engine::RegisterMotion();
+        engine::RegisterSound();
         RegisterMap();
         RegisterObjects();
         auto built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../content";
