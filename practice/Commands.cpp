@@ -119,7 +119,8 @@ Visit::Error Visit::Reaches(const Thing& self, const Thing& thing)
     for (const Thing* holder = &thing; (holder = world.Find(holder->parent));)
         if (holder->person && holder != &self)
             return Error::access_blocked;
-    return Distance(world.PlaceOf(self), world.PlaceOf(thing)) <= 1 ? Error::none : Error::not_in_range;
+    int reach = thing.walk ? 2 : 1; // who walks has perhaps made a step since the player saw it
+    return Distance(world.PlaceOf(self), world.PlaceOf(thing)) <= reach ? Error::none : Error::not_in_range;
 }
 
 // --- On the way
@@ -166,7 +167,7 @@ Visit::Error Visit::Travel(Thing& self, const zell::clientmsg::Teleport& command
         return Error::insufficient_sp;
     Thing& wind = world.Add(*world.catalogue.Find("spirit_wind"), IdentifierUtils::Encode(world.PlaceOf(self)));
     wind.attached = self.id;
-    wind.target = to->parent;
+    wind.destination = to->parent;
     wind.secondsLeft = 1.5;
     return Error::none;
 }

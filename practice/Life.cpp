@@ -159,7 +159,7 @@ void World::Age(double seconds)
         else if (thing)
         {
             if (Thing* passenger = Find(thing->attached); passenger && thing->type->kind == Kind::ObjectTeleporterDef)
-                Put(*passenger, thing->target);
+                Put(*passenger, thing->destination);
             Remove(*thing);
         }
 }
@@ -167,14 +167,15 @@ void World::Age(double seconds)
 void World::Roam(Thing& animal)
 {
     if (!IdentifierUtils::Decode(animal.parent) || animal.type->name.ends_with(".dead") || !animal.walk->path.empty() ||
-        !animal.riders.empty() || random() % 4)
+        animal.type->ridingSlots > 0 || random() % 4) // mounts wait
         return;
     TilePosition here = PlaceOf(animal), step(int(random() % 3) - 1, int(random() % 3) - 1);
     if (catalogue.nature.biting.contains(animal.type->name))
         ForEach(
             [&](Thing& other)
             {
-                if (other.person && !other.person->companion && Distance(PlaceOf(other), here) <= 1)
+                if (other.person && other.person->alive() && !other.person->companion &&
+                    Distance(PlaceOf(other), here) <= 1)
                     Wound(other);
             });
     std::vector<TilePosition> path{here};

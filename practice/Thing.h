@@ -59,10 +59,12 @@ struct Thing
     std::optional<Walk> walk;     // animals and people
     std::optional<Person> person; // people
 
-    // Of a building site: the action that goes on there, and its target. Of a spirit wind: whom it takes where.
-    Id attached = 0, target = 0;
+    // Of a building site: what is worked on, by which action, and the share that is done. Of a spirit wind: whom it
+    // takes where.
+    Id attached = 0;
     int recipe = 0;
-    float progress = 0; // share of the work
+    float progress = 0;
+    Id destination = 0;
 };
 
 } // namespace practice

@@ -23,7 +23,8 @@ Workshop::Error Workshop::Make(Thing& self, int number, Id targetId)
     if (!target && !ground)
         return Error::general_error;
     TilePosition tile = ground ? *ground : world.PlaceOf(*target);
-    if (Distance(tile, world.PlaceOf(self)) > std::max(recipe.range, 1) + (world.Find(self.parent) ? 1 : 0))
+    bool moves = world.Find(self.parent) || (target && target->walk); // and is perhaps a step away from where it was
+    if (Distance(tile, world.PlaceOf(self)) > std::max(recipe.range, 1) + moves)
         return Error::not_in_range;
     if (self.person->stamina < 1)
         return Error::lack_of_stamina;
@@ -121,29 +122,22 @@ bool Workshop::FinishSite(int number, Id target, TilePosition tile)
     world.ForEach(
         [&](Thing& thing)
         {
-            if (thing.target == target && thing.recipe == number && thing.attached)
+            if (thing.attached == target && thing.recipe == number)
                 site = &thing;
         });
     if (!site)
     {
-        Id place = IdentifierUtils::Encode(tile);
-        bool onGround = target == place; // something has to stand for it
-        Id host = onGround ? world.Add(*world.catalogue.Find("building_plot"), place).id : target;
-        site = &world.Add(*world.catalogue.Find("building_site"), place);
-        site->attached = host;
-        site->target = target;
+        site = &world.Add(*world.catalogue.Find("building_site"), IdentifierUtils::Encode(tile));
+        site->attached = target;
         site->recipe = number;
     }
-    Thing* plot = site->attached == target ? nullptr : world.Find(site->attached);
     site->progress += workOfOneGo / recipes[size_t(number)].cost;
+    site->secondsLeft = patience;
     world.Touch(*site);
-    bool finished = site->progress > 0.999f;
-    for (Thing* each : {plot, site})
-        if (each && finished)
-            world.Remove(*each);
-        else if (each)
-            each->secondsLeft = patience;
-    return finished;
+    if (site->progress < 0.999f)
+        return false;
+    world.Remove(*site);
+    return true;
 }
 
 // --- Making

@@ -184,9 +184,9 @@ TEST_F(OnTheIsland, EverythingElseThatTheMenuOffers)
         {"wound;give bandage", "self", PlayerAction::HealWound, [&] { return !self().isWounded(); }},
         {"", "woman.baby", PlayerAction::Pick, [&] { return hand() == "woman.baby"; }},
         {"", "ground", PlayerAction::Drop, [&] { return nearest("woman.baby"); }},
-        {"go -4 -5", "portal", PlayerAction::ChoosePortal, [&] { return self().gridPosition().x > 20; }},
-        {"go 0 0;put horse.tame", "horse.tame", PlayerAction::Mount, [&] { return self().isMountedAsDriver(); }},
+        {"put horse.tame", "horse.tame", PlayerAction::Mount, [&] { return self().isMountedAsDriver(); }},
         {"", "ground", PlayerAction::Dismount, [&] { return !self().isMounted(); }},
+        {"go -4 -5", "portal", PlayerAction::ChoosePortal, [&] { return self().gridPosition().x > 20; }},
     };
     for (const Deed& deed : deeds)
     {
@@ -211,6 +211,14 @@ TEST_F(OnTheIsland, ABuildingSiteIsFinished)
         goes++;
     }
     EXPECT_EQ(goes, 4);
+
+    emptyHands();
+    wish("give shovel;give rope"); // on the bare ground
+    while (!nearest("well") && !HasFatalFailure())
+    {
+        float before = self().stamina();
+        act("ground", "well", [&] { return nearest("well") || self().stamina() != before; });
+    }
 }
 
 TEST_F(OnTheIsland, WorkAndStepsAreHeard)

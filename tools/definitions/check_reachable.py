@@ -23,7 +23,7 @@ class World:
         self.actions = pack.read_actions(pack.read_sources(source, "actions"), self.catalogue)["definitions"]
         island = pack.read_island(CONTENT / "practice" / "island.json", self.catalogue)
         self.members = {}  # by category, with their ranks
-        self.got = {growth["object"] for growth in island["growth"]} | set(island["animals"]) | {"portal.off", "building_plot"}
+        self.got = {growth["object"] for growth in island["growth"]} | set(island["animals"]) | {"portal.off"}
         for kind, definition in zip(self.objects["definitions_type"], self.objects["definitions"]):
             for state in definition["states"]:
                 if kind in BY_THE_SERVER or kind == "HumanoidDef":
