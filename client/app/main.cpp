@@ -1,4 +1,5 @@
 #include "client/app/DisplaySettings.h"
+#include "client/app/FindThing.h"
 #include "client/app/GameContent.h"
 #include "client/lobby/NextLife.h"
 #include "client/session/GameController.h"
@@ -36,13 +37,16 @@ int main(int count, char** words)
     if (program.options.Has("check-content"))
         return program.templates.CheckAll() == 0 ? 0 : 1;
     std::optional<TemporaryDataFolder> trial; // without a display nobody's own settings are touched
-    if (program.options.Has("offscreen"))
+    if (program.options.Has("data"))
+        UseDataFolder(program.options.Text("data"));
+    else if (program.options.Has("offscreen"))
         trial.emplace();
     if (!program.OpenWindow())
         return 1;
     DisplaySettings display(program);
     program.input.LoadActions(program.resources.Read("input/actions.xml").value_or(""));
 
+    Script::findInWorld = FindThing;
     if (program.options.Has("print-life"))
         LifePrinter::Install();
     std::unique_ptr<practice::PracticeServer> practice;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Screen.h"
 #include "engine/play/Program.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
@@ -70,7 +71,23 @@ Routine Script::Run(std::string command, std::string rest)
     else if (command == "click-at")
         co_await Click({Numbers(rest, 2)[0], Numbers(rest, 2)[1]});
     else if (command == "drag")
-        co_await Drag(PointOf(first), {Numbers(others, 2)[0], Numbers(others, 2)[1]});
+        co_await Drag(PointOf(std::string(first)), {Numbers(others, 2)[0], Numbers(others, 2)[1]});
+    else if (command == "tap")
+        co_await Hold(PointOf(rest), 0.05);
+    else if (command == "tap-at")
+        co_await Hold({Numbers(rest, 2)[0], Numbers(rest, 2)[1]}, 0.05);
+    else if (command == "hold")
+        co_await Hold(PointOf(std::string(first)), Numbers(others, 1)[0]);
+    else if (command == "hold-at")
+        co_await Hold({Numbers(rest, 3)[0], Numbers(rest, 3)[1]}, Numbers(rest, 3)[2]);
+    else if (command == "swipe")
+        co_await MoveFingers({{PointOf(std::string(first)), {Numbers(others, 2)[0], Numbers(others, 2)[1]}}});
+    else if (command == "pinch")
+    {
+        auto apart = Numbers(rest, 2);
+        Vector2 middle = Vector2(Screen::size()) * 0.5f, half(apart[0] / 2, 0), way((apart[1] - apart[0]) / 2, 0);
+        co_await MoveFingers({{middle - half, -way}, {middle + half, way}});
+    }
     else if (command == "type")
         program.input.Typed(rest);
     else if (command == "key")
@@ -121,6 +138,32 @@ Routine Script::Drag(Vector2 from, Vector2 way)
     program.input.MouseButton(PointerButton::Left, false);
 }
 
+// The fingers come and go together.
+Routine Script::MoveFingers(std::vector<FingerWay> ways)
+{
+    constexpr int steps = 10;
+    auto report = [&](TouchPhase phase, float share)
+    {
+        for (size_t finger = 0; finger < ways.size(); finger++)
+            program.input.TouchChanged(int64_t(finger), phase, ways[finger].from + ways[finger].way * share);
+    };
+    report(TouchPhase::Began, 0);
+    for (int i = 1; i <= steps; i++)
+    {
+        co_await NextFrame();
+        report(TouchPhase::Moved, float(i) / steps);
+    }
+    co_await NextFrame();
+    report(TouchPhase::Ended, 1);
+}
+
+Routine Script::Hold(Vector2 point, double seconds)
+{
+    program.input.TouchChanged(0, TouchPhase::Began, point);
+    co_await Seconds(seconds);
+    program.input.TouchChanged(0, TouchPhase::Ended, point);
+}
+
 Routine Script::Press(std::string key, double seconds)
 {
     InputControl* wanted = program.input.FindControl("keyboard/" + key);
@@ -152,7 +195,19 @@ static bool IsNamed(const SceneObject& object, std::string_view path)
     return whole.ends_with("/" + std::string(path));
 }
 
-Vector2 Script::PointOf(std::string_view path) const
+Vector2 Script::PointOf(const std::string& name) const
+{
+    if (auto element = MiddleOf(name))
+        return *element;
+    auto place = findInWorld ? findInWorld(name) : std::nullopt;
+    if (!place)
+        throw std::invalid_argument("neither the interface nor the world shows it");
+    if (SceneObject* cover = program.ui->ElementAt(*place))
+        throw std::invalid_argument("before it lies " + PathOf(*cover));
+    return *place;
+}
+
+std::optional<Vector2> Script::MiddleOf(std::string_view path) const
 {
     std::string covered;
     for (Canvas* canvas : Canvas::All())
@@ -167,7 +222,9 @@ Vector2 Script::PointOf(std::string_view path) const
                 return middle;
             covered = hit ? PathOf(*hit) : "nothing that catches the pointer";
         }
-    throw std::invalid_argument(covered.empty() ? "no such element is shown" : "at its place lies " + covered);
+    if (!covered.empty())
+        throw std::invalid_argument("at its place lies " + covered);
+    return std::nullopt;
 }
 
 bool Script::Shows(std::string_view text) const

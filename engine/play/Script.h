@@ -11,10 +11,15 @@ namespace engine
 class Program;
 class SceneObject;
 
-// Plays the client from a text file, one command a line, as a person would: through pointer and keys.
-//     click close                 an element, by its name or the end of its path ("menu/close")
+// Plays the client from a text file, one command a line, as a person would: through pointer, fingers and keys.
+//     click close                 an element, by its name or the end of its path ("menu/close"); or else the nearest
+//                                 thing of the world with this name ("campfire")
 //     click-at 640 360            a point of the screen, in pixels from the lower left corner
-//     drag handle 200 0           an element by so many pixels
+//     drag handle 200 0           an element or a thing by so many pixels
+//     tap close                   with a finger; "tap-at 640 360" as well
+//     hold close 1.5              with a finger, for so many seconds; "hold-at 640 360 1.5"
+//     swipe list 0 200            a finger goes so many pixels from there
+//     pinch 400 200               two fingers around the middle of the screen, so many pixels apart at first and last
 //     type Hello                  into the selected field
 //     key escape                  pressed and released; "key w 1.5" holds it for so many seconds
 //     wait 2                      seconds
@@ -28,15 +33,25 @@ class Script : public RoutineHost
 public:
     Script(Program& program, const std::filesystem::path& file);
 
+    // Where on the screen the nearest thing of this name is; the game sets it.
+    static inline std::function<std::optional<Vector2>(const std::string& name)> findInWorld;
+
 private:
     Routine Play();
     Routine Run(std::string command, std::string rest);
     Routine Click(Vector2 point);
     Routine Drag(Vector2 from, Vector2 way);
+    struct FingerWay
+    {
+        Vector2 from, way;
+    };
+    Routine MoveFingers(std::vector<FingerWay> ways);
+    Routine Hold(Vector2 point, double seconds);
     Routine Press(std::string key, double seconds);
     Routine WaitFor(std::string text);
 
-    Vector2 PointOf(std::string_view element) const; // its middle, which nothing may cover
+    Vector2 PointOf(const std::string& name) const;                  // its middle, which nothing may cover
+    std::optional<Vector2> MiddleOf(std::string_view element) const; // none when none is called so
     bool Shows(std::string_view text) const;
 
     Program& program;

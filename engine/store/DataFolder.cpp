@@ -34,6 +34,8 @@ const std::filesystem::path& DataFolder()
     return folder;
 }
 
+void UseDataFolder(const std::filesystem::path& folder) { CurrentFolder() = std::filesystem::absolute(folder); }
+
 TemporaryDataFolder::TemporaryDataFolder()
 {
     std::string path = std::filesystem::temp_directory_path() / "island-XXXXXX";

@@ -9,6 +9,9 @@ namespace engine
 // The folder exists after the call.
 const std::filesystem::path& DataFolder();
 
+// Keeps it in another folder from now on.
+void UseDataFolder(const std::filesystem::path& folder);
+
 // Puts an empty folder in place of the player's while it lives, and removes it with all that is in it.
 // Tests and trial runs begin with it, so they never touch what belongs to the player.
 class TemporaryDataFolder
