@@ -6,7 +6,7 @@ engine::Input& BaseInputEventHandler::input() { return engine::Ui::Current().inp
 
 void BaseInputEventHandler::ConnectCallbacks(std::string_view map)
 {
-    ownActionMap = input().FindMap(map);
+    ownActionMap = input().CopyMap(map);
     if (!ownActionMap)
         throw std::runtime_error(fmt::format("There is no action map '{}' in content/input", map));
     Listen(input().focusChanged, [this](bool) { ApplyFocus(); });
@@ -41,6 +41,14 @@ void BaseInputEventHandler::Connect(
         Listen(action->performed, callback);
     if (phases & Canceled)
         Listen(action->canceled, callback);
+}
+
+std::string BaseInputEventHandler::Fault() const
+{
+    for (const engine::SceneObject* above = &object(); above; above = above->parent())
+        if (!above->active())
+            return fmt::format("hears nothing until '{}' is shown; put it on an object that is on", above->name);
+    return {};
 }
 
 void BaseInputEventHandler::OnDestroy()

@@ -11,6 +11,7 @@ class BaseInputEventHandler : public engine::Component
 {
 public:
     void OnDestroy() override;
+    std::string Fault() const override;
 
     // While something else wants all input for itself, the handler hears nothing. Nor does it while another program
     // has the keys.
@@ -40,6 +41,6 @@ private:
     void Connect(std::string_view action, uint32_t phases, std::function<void(const Context&)> callback);
     void ApplyFocus();
 
-    engine::InputActionMap* ownActionMap = nullptr; // lives as long as the program
+    std::shared_ptr<engine::InputActionMap> ownActionMap; // its own: others stay on while this one is off
     bool overrideFocus = false;
 };

@@ -8,6 +8,7 @@ class GameInputEventHandler : public BaseInputEventHandler
 {
 public:
     void OnCreate() override;
+    void OnDestroy() override;
 
     SelectionContext& selection() { return selectionContext; }
     bool pointsAtWorld() const { return actionMap().enabled() && !isPointerOverUI(); }

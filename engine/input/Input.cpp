@@ -31,16 +31,37 @@ InputActionMap* Input::FindMap(std::string_view name)
     return found == maps.end() ? nullptr : &*found;
 }
 
+std::shared_ptr<InputActionMap> Input::CopyMap(std::string_view name)
+{
+    const InputActionMap* map = FindMap(name);
+    if (!map)
+        return nullptr;
+    auto copy = std::make_shared<InputActionMap>(*map);
+    copies.push_back(copy);
+    return copy;
+}
+
+// A callback may make new copies or let its own go.
+template <typename Call>
+void Input::ForEachMap(Call call)
+{
+    for (InputActionMap& map : maps)
+        call(map);
+    for (size_t i = 0; i < copies.size(); i++)
+        if (auto map = copies[i].lock())
+            call(*map);
+}
+
 void Input::BeginFrame(double unscaledTime)
 {
     now = unscaledTime;
+    std::erase_if(copies, [](auto& copy) { return copy.expired(); });
     for (InputControl& control : controls)
         control.wentDown = control.wentUp = false;
     for (InputControl* movement : {mouseDelta, mouseScroll})
         if (movement->Value<Vector2>() != Vector2(0))
             Move(*movement, Vector2(0));
-    for (InputActionMap& map : maps)
-        map.ProcessTimeouts(now);
+    ForEachMap([&](InputActionMap& map) { map.ProcessTimeouts(now); });
 }
 
 void Input::Move(InputControl& control, InputValue value)
@@ -53,8 +74,7 @@ void Input::Move(InputControl& control, InputValue value)
     control.value = value;
     control.wentDown |= !before && control.pressed();
     control.wentUp |= before && !control.pressed();
-    for (InputActionMap& map : maps)
-        map.Process(control, now);
+    ForEachMap([&, typing = wantsText](InputActionMap& map) { map.Process(control, now, typing); });
 }
 
 void Input::FocusChanged(bool hasFocus)
@@ -64,8 +84,7 @@ void Input::FocusChanged(bool hasFocus)
     focused = hasFocus;
     if (!focused)
     {
-        for (InputActionMap& map : maps)
-            map.CancelAll();
+        ForEachMap([](InputActionMap& map) { map.CancelAll(); });
         for (size_t place = 0; place < fingers.size(); place++)
             if (fingers[place])
                 TouchChanged(*fingers[place], TouchPhase::Canceled, touch(int(place)).position);
@@ -84,7 +103,8 @@ void Input::BeginText(Rectangle where)
 {
     if (wantsText && textRectangle == where)
         return;
-    wantsText = true;
+    if (!std::exchange(wantsText, true))
+        ForEachMap([](InputActionMap& map) { map.LeaveKeysToTyping(); });
     textRectangle = where;
     textWantedChanged();
 }

@@ -26,6 +26,9 @@ public:
     // out, and the answer is then false.
     bool LoadActions(std::string_view xml);
     InputActionMap* FindMap(std::string_view name);
+    // Whoever acts on the actions of a map takes a copy of his own, which lives as long as he holds it: what he
+    // switches on and off is nobody else's. None for an unknown name.
+    std::shared_ptr<InputActionMap> CopyMap(std::string_view name);
 
     // -- what is held and where
 
@@ -50,7 +53,8 @@ public:
 
     // -- text entry
 
-    // Typed characters arrive only between these two. The rectangle is where the text stands, in pixels from the
+    // Typed characters arrive only between these two, and keys then act on the text alone, except for those bound
+    // with whileTyping. The rectangle is where the text stands, in pixels from the
     // lower left: candidates of the input method and the on-screen keyboard leave it free.
     void BeginText(Rectangle where);
     void EndText();
@@ -81,11 +85,14 @@ private:
     void AddPointers();
     void AddPad();
     void Tell(const PointerEvent& event);
+    template <typename Call>
+    void ForEachMap(Call call);
     std::optional<int> PlaceOf(int64_t finger, TouchPhase phase);
 
     std::deque<InputControl> controls;
     std::map<std::string, InputControl*, std::less<>> byPath;
     std::deque<InputActionMap> maps;
+    std::vector<std::weak_ptr<InputActionMap>> copies;
     double now = 0;
     bool focused = true;
 

@@ -3,6 +3,16 @@
 namespace engine
 {
 
+InputActionMap::InputActionMap(const InputActionMap& other) : mapName(other.mapName)
+{
+    for (const InputAction& action : other.allActions)
+    {
+        InputAction& copy = allActions.emplace_back(*this, action.name(), action.kind());
+        for (const InputBinding& binding : action.allBindings)
+            copy.allBindings.emplace_back(copy, binding);
+    }
+}
+
 InputAction* InputActionMap::Find(std::string_view name)
 {
     auto found =
@@ -17,12 +27,12 @@ void InputActionMap::Disable()
 }
 
 // A callback may switch the map off, so each step asks again.
-void InputActionMap::Process(InputControl& changed, double time)
+void InputActionMap::Process(InputControl& changed, double time, bool typing)
 {
     now = time;
     for (InputAction& action : allActions)
         for (InputBinding& binding : action.allBindings)
-            if (isEnabled &&
+            if (isEnabled && !(typing && binding.IsLeftToTyping(changed)) &&
                 std::find(binding.controls.begin(), binding.controls.end(), &changed) != binding.controls.end())
                 binding.Process(changed, time);
 }
@@ -40,6 +50,14 @@ void InputActionMap::CancelAll()
     for (InputAction& action : allActions)
         for (InputBinding& binding : action.allBindings)
             binding.Cancel(now);
+}
+
+void InputActionMap::LeaveKeysToTyping()
+{
+    for (InputAction& action : allActions)
+        for (InputBinding& binding : action.allBindings)
+            if (binding.phase != InputPhase::Waiting && binding.IsLeftToTyping(*binding.trigger))
+                binding.Cancel(now);
 }
 
 bool InputActionMap::HasChordHeld(const InputControl& button) const

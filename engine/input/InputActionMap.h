@@ -11,6 +11,7 @@ class InputActionMap
 {
 public:
     explicit InputActionMap(std::string name) : mapName(std::move(name)) {}
+    InputActionMap(const InputActionMap& other);
 
     const std::string& name() const { return mapName; }
     const std::deque<InputAction>& actions() const { return allActions; }
@@ -25,7 +26,8 @@ private:
     friend class InputActionReader;
     friend class InputBinding;
 
-    void Process(InputControl& changed, double time);
+    void Process(InputControl& changed, double time, bool typing);
+    void LeaveKeysToTyping();
     void ProcessTimeouts(double time);
     void CancelAll();
     bool HasChordHeld(const InputControl& button) const;

@@ -88,14 +88,16 @@ void InputActionReader::ReadBinding(InputAction& action, const pugi::xml_node& n
             return Fault(fmt::format("'{}' names the unknown control '{}' as its {}", action.name(), path, part));
     }
 
-    auto interaction = MakeInteraction(action.kind());
-    if (const char* name = node.attribute("interaction").value(); *name)
-        interaction =
-            MakeInteraction(name, node.attribute("duration").as_float(), node.attribute("pressPoint").as_float());
-    if (!interaction)
+    InputBinding::MakeInteraction make = [kind = action.kind()] { return MakeInteraction(kind); };
+    if (std::string name = node.attribute("interaction").value(); !name.empty())
+        make = [name, duration = node.attribute("duration").as_float(),
+                   pressPoint = node.attribute("pressPoint").as_float()]
+        { return MakeInteraction(name, duration, pressPoint); };
+    if (!make())
         return Fault(
             fmt::format("'{}' has the unknown interaction '{}'", action.name(), node.attribute("interaction").value()));
-    action.allBindings.emplace_back(action, form->kind, std::move(controls), std::move(interaction));
+    action.allBindings.emplace_back(action, form->kind, std::move(controls), std::move(make)).whileTyping =
+        node.attribute("whileTyping").as_bool();
 }
 
 } // namespace engine

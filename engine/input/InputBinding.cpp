@@ -6,14 +6,26 @@
 namespace engine
 {
 
-InputBinding::InputBinding(InputAction& action, InputBindingKind kind, std::vector<InputControl*> parts,
-    std::unique_ptr<InputInteraction> interaction)
+InputBinding::InputBinding(
+    InputAction& action, InputBindingKind kind, std::vector<InputControl*> parts, MakeInteraction make)
     : action(action),
       bindingKind(kind),
       controls(std::move(parts)),
-      interaction(std::move(interaction)),
+      makeInteraction(std::move(make)),
+      interaction(makeInteraction()),
       trigger(controls.front())
 {
+}
+
+InputBinding::InputBinding(InputAction& action, const InputBinding& other)
+    : InputBinding(action, other.bindingKind, other.controls, other.makeInteraction)
+{
+    whileTyping = other.whileTyping;
+}
+
+bool InputBinding::IsLeftToTyping(const InputControl& control) const
+{
+    return !whileTyping && control.device() == "keyboard";
 }
 
 InputValue InputBinding::Value() const

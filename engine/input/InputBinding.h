@@ -19,8 +19,13 @@ enum class InputBindingKind
 class InputBinding
 {
 public:
-    InputBinding(InputAction& action, InputBindingKind kind, std::vector<InputControl*> parts,
-        std::unique_ptr<InputInteraction> interaction);
+    using MakeInteraction = std::function<std::unique_ptr<InputInteraction>()>;
+    InputBinding(
+        InputAction& action, InputBindingKind kind, std::vector<InputControl*> parts, MakeInteraction makeInteraction);
+    InputBinding(InputAction& action, const InputBinding& other); // the same for another action
+
+    // Whether its keys also count while the player writes a text. Others belong to the text then.
+    bool whileTyping = false;
 
     InputBindingKind kind() const { return bindingKind; }
     const std::vector<InputControl*>& parts() const { return controls; } // in the order given at the kinds
@@ -33,6 +38,7 @@ private:
     void Process(InputControl& changed, double time);
     void ProcessTimeout(double time);
     void Run(InputControl& changed, double time);
+    bool IsLeftToTyping(const InputControl& control) const;
     // Back to waiting, telling listeners when something was in progress.
     void Cancel(double time);
     void Raise(InputPhase phase, const InputControl& control, double time);
@@ -40,6 +46,7 @@ private:
     InputAction& action;
     InputBindingKind bindingKind;
     std::vector<InputControl*> controls;
+    MakeInteraction makeInteraction;
     std::unique_ptr<InputInteraction> interaction;
 
     InputPhase phase = InputPhase::Waiting;

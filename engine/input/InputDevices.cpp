@@ -62,6 +62,7 @@ void Input::Key(int place, bool down, bool repeated)
     if (!control || !focused)
         return;
 
+    const bool wasTyping = wantsText;
     // "shift" is held while either of the two is.
     if (place >= firstModifier && place % 4 != 3)
     {
@@ -72,7 +73,7 @@ void Input::Key(int place, bool down, bool repeated)
     }
     Move(*control, down ? 1.0f : 0.0f);
 
-    if (down)
+    if (down && wantsText == wasTyping) // else its work is done: it has opened the text field, or left it
     {
         auto held = [&](std::string_view path) { return FindControl(path)->pressed(); };
         KeyEvent event{*control, repeated, held("keyboard/shift"), held("keyboard/control"), held("keyboard/alt")};

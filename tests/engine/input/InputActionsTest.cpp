@@ -244,3 +244,51 @@ TEST(InputActionReader, TheGamesOwnActionsAreSound)
             EXPECT_FALSE(action.controls().empty()) << action.name();
     EXPECT_EQ(input.FindMap("player actions")->Find("analog_move")->controls()[0]->displayName(), "W");
 }
+
+TEST_F(InputActions, HoldersOfOneMapDoNotSwitchEachOtherOff)
+{
+    auto first = input.CopyMap("test"), second = input.CopyMap("test");
+    EXPECT_EQ(input.CopyMap("unknown"), nullptr);
+    int heard = 0;
+    auto connection = second->Find("plain")->performed.Add([&](const InputContext&) { heard++; });
+    first->Enable();
+    second->Enable();
+    first->Disable();
+    input.Key(one, true);
+    EXPECT_EQ(heard, 1);
+    input.Key(one, false);
+    connection.Disconnect();
+    second.reset();
+    input.Key(one, true); // nobody is left to hear it
+}
+
+TEST_F(InputActions, WhileTypingKeysBelongToTheText)
+{
+    ASSERT_TRUE(input.LoadActions(R"(<input><map name="ui">
+        <action name="send"><binding path="keyboard/enter" whileTyping="true"/></action></map></input>)"));
+    InputActionMap& ui = *input.FindMap("ui");
+    ui.Enable();
+    std::string keys;
+    auto key = input.keyPressed.Add([&](const KeyEvent& event) { keys += event.key.path() + " "; });
+    auto opens = ui.Find("send")->performed.Add(
+        [&](const InputContext&) { input.textWanted() ? input.EndText() : input.BeginText({}); });
+
+    input.Key(w, true);
+    EXPECT_EQ(Calls(), "move? move! ");
+    keys.clear();
+    input.Key(enter, true);
+    EXPECT_EQ(Calls(), "move. ") << "walking ends where writing begins";
+    EXPECT_EQ(keys, "") << "the key that opens a field doesn't submit it";
+    input.Key(enter, false);
+    input.Key(w, false);
+    input.Key(w, true);
+    input.Key(one, true);
+    EXPECT_EQ(Calls(), "");
+    EXPECT_EQ(keys, "keyboard/w keyboard/1 ");
+    input.MouseButton(PointerButton::Left, true);
+    EXPECT_EQ(Calls(), "tap? hold? ") << "the mouse still plays";
+    input.Key(w, false);
+    input.Key(enter, true);
+    input.Key(s, true);
+    EXPECT_EQ(Calls(), "move? move! ");
+}
