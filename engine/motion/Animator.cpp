@@ -73,7 +73,11 @@ void Animator::Step()
     if (!begunMachine)
         return;
     if (!targets)
+    {
         targets = std::make_unique<AnimationTargets>(object(), *begunMachine, size);
+        for (Layer& layer : layers) // only now, as the game has set the parameters meanwhile
+            StartByParameter(layer.now);
+    }
 
     values = targets->rest();
     for (size_t i = 0; i < layers.size(); i++)
@@ -180,11 +184,16 @@ void Animator::Enter(Layer& layer, const StateMachine::Transition& transition, c
     layer.blend = transition.blend > 0 ? 0 : 1;
 
     layer.now = {&target};
+    StartByParameter(layer.now);
     const AnimationClip *clip = ClipOf(layer.now), *lastClip = ClipOf(layer.last);
     if (clip && lastClip && transition.keepsPlace)
         layer.now.time = lastClip->Place(layer.last.time) / lastClip->length * clip->length;
-    else if (clip && target.startParameter >= 0)
-        layer.now.time = parameters[target.startParameter] * clip->length;
+}
+
+void Animator::StartByParameter(Playing& playing) const
+{
+    if (const AnimationClip* clip = ClipOf(playing); clip && playing.state->startParameter >= 0)
+        playing.time = parameters[playing.state->startParameter] * clip->length;
 }
 
 // --- What the clips say

@@ -76,6 +76,7 @@ private:
     bool HasTrigger(const StateMachine::Transition& transition) const;
     bool Allows(const StateMachine::Transition& transition, const Playing& now) const;
     void Enter(Layer& layer, const StateMachine::Transition& transition, const StateMachine::State& target);
+    void StartByParameter(Playing& playing) const;
     void Evaluate(const Layer& layer, AnimationValues& values);
     void Sample(const Playing& playing, AnimationValues& values) const;
     void Mix(const AnimationValues& from, AnimationValues& to, float share) const;

@@ -29,7 +29,7 @@ void ParticleEmitter::Describe(Fields& fields)
     fields("color", color);
     fields("sizeOverLife", sizeOverLife);
     fields("alphaOverLife", alphaOverLife);
-    fields("target", target);
+    fields.Optional("target", target);
     fields("stopped", stopped);
     fields("arrived", arrived);
     fields.Operation("Play", &ParticleEmitter::Play);

@@ -203,3 +203,13 @@ TEST(Animations, OfTheGameAreSound)
                 << key;
     EXPECT_EQ(log.lines().size(), 0u) << (log.lines().empty() ? "" : log.lines()[0].text);
 }
+
+TEST_F(AnimatorTest, AStateStartsWhereItsParameterSays)
+{
+    Play(R"(<parameter name="Offset" kind="float"/>
+            <clip name="turn" length="4" loop="true"><track path="arm" field="angles.z" ease="linear" keys="0 0, 4 80"/></clip>
+            <layer><state name="Turn" clip="turn" startAt="Offset"/></layer>)");
+    animator.SetFloat("Offset", 0.5f);
+    Frames(1);
+    EXPECT_NEAR(arm.angles().z, 45, 0.1f) << "also the first one, with a parameter set after the machine";
+}
