@@ -43,6 +43,15 @@ def texts_in_code():
                     yield f"{call[1]}/{text}", f"{path.relative_to(ROOT)}:{line}"
 
 
+def texts_in_content():
+    """<Text term="Food"/> in scenes and templates."""
+    for folder in ("scenes", "templates"):
+        for path in sorted((ROOT / "content" / folder).rglob("*.xml")):
+            for element in xml.parse(path).iter():
+                if term := element.get("term"):
+                    yield f"ui/{term}", path.relative_to(ROOT)
+
+
 def objects():
     for path in sorted((ROOT / "content/definitions/objects").rglob("*.json")):
         for line, text in enumerate(path.read_text().splitlines(), 1):
@@ -62,6 +71,7 @@ def named_records():
 
 
 known = known_terms()
-missing = [f"{place}: {term}" for term, place in [*texts_in_code(), *objects(), *named_records()] if term not in known]
+used = [*texts_in_code(), *texts_in_content(), *objects(), *named_records()]
+missing = [f"{place}: {term}" for term, place in used if term not in known]
 print("\n".join(missing) or "All texts are translated.")
 sys.exit(1 if missing else 0)

@@ -55,6 +55,9 @@ const Living* LivingOf(const T* pointer)
         return dynamic_cast<const Living*>(pointer);
 }
 
+// Using a reference that reads as none is an exception, not a crash: it ends at the next boundary, which logs it.
+[[noreturn]] void ThrowNoneReferred(std::string_view function);
+
 // Refers to a component, an interface of it or a scene object that somebody else owns. It reads as none once
 // the object is destroyed, and stays valid while the object waits in a pool.
 template <typename T>
@@ -65,14 +68,16 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* object) : object(object), life(object ? LivingOf(object)->Share() : nullptr) {}
     template <typename Other>
-        requires std::is_convertible_v<Other*, T*>
-    Ref(const Ref<Other>& other) : Ref(static_cast<T*>(other.get()))
-    {
-    }
+    requires std::is_convertible_v<Other*, T*> Ref(const Ref<Other>& other) : Ref(static_cast<T*>(other.get())) {}
 
     T* get() const { return life && life->alive ? object : nullptr; }
-    T* operator->() const { return get(); }
-    T& operator*() const { return *get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const
+    {
+        if (T* target = get()) [[likely]]
+            return *target;
+        ThrowNoneReferred(__PRETTY_FUNCTION__);
+    }
     explicit operator bool() const { return get() != nullptr; }
     bool operator==(const Ref& other) const { return get() == other.get(); }
     bool operator==(const T* other) const { return get() == other; }
@@ -94,14 +99,16 @@ public:
     {
     }
     template <typename Other>
-        requires std::is_convertible_v<Other*, T*>
-    Lease(const Lease<Other>& other) : Lease(static_cast<T*>(other.get()))
-    {
-    }
+    requires std::is_convertible_v<Other*, T*> Lease(const Lease<Other>& other) : Lease(static_cast<T*>(other.get())) {}
 
     T* get() const { return life && life->alive && life->lease == lease ? object : nullptr; }
-    T* operator->() const { return get(); }
-    T& operator*() const { return *get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const
+    {
+        if (T* target = get()) [[likely]]
+            return *target;
+        ThrowNoneReferred(__PRETTY_FUNCTION__);
+    }
     explicit operator bool() const { return get() != nullptr; }
     bool operator==(const Lease& other) const { return get() == other.get(); }
     bool operator==(const T* other) const { return get() == other; }

@@ -288,6 +288,11 @@ bool Templates::ReadRecord(std::string_view key, const FieldTable& fields, void*
 int Templates::CheckAll()
 {
     faults = 0;
+    awaited.clear();
+    const std::string list = Resources::Current().Read("awaited.txt").value_or("");
+    for (std::string_view line : Split(list, '\n'))
+        if (std::string_view name = line.substr(0, line.find(' ')); name.find('.') != name.npos)
+            awaited.emplace(name, false);
     auto namesIn = [](std::string_view folder)
     {
         std::vector<std::string> names;
@@ -297,13 +302,42 @@ int Templates::CheckAll()
         return names;
     };
     for (const std::string& name : namesIn("templates/"))
-        Get(name);
+        if (SceneObject* object = Get(name))
+            CheckComponents("templates/" + name, *object);
     for (const std::string& name : namesIn("scenes/"))
     {
         SceneObject scene;
         BuildScene(name, scene);
+        CheckComponents("scenes/" + name, scene);
     }
+    for (auto& [name, isMissed] : awaited)
+        if (!isMissed)
+        {
+            Log::Error("awaited.txt: '{}' is there: take it off the list", name);
+            faults++;
+        }
     return faults;
+}
+
+void Templates::CheckComponents(const std::string& file, const SceneObject& root)
+{
+    root.ForEach<Component>(Inactive::Include,
+        [&](Component& component)
+        {
+            const ComponentType& type = component.type();
+            auto tell = [&](const std::string& fault)
+            {
+                Log::Error("{}: {} on '{}' {}", file, type.name, PathOf(component.object()), fault);
+                faults++;
+            };
+            for (const std::string& field : type.fields().Unset(type.Instance(component)))
+                if (std::string name = type.name + "." + field; awaited.contains(name))
+                    awaited[name] = true;
+                else
+                    tell(fmt::format("needs its '{}'", field));
+            if (std::string fault = component.Fault(); !fault.empty())
+                tell(fault);
+        });
 }
 
 } // namespace engine

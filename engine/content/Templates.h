@@ -31,7 +31,8 @@ public:
     // Attributes of <object> that the engine doesn't know go to this component, which is added for them.
     ComponentType* placement = nullptr;
 
-    // Reads each template and scene of the package; returns the number of faults that were logged.
+    // Reads each template and scene of the package; returns the number of faults that were logged. References that are
+    // not set are faults as well, but for those in "awaited.txt".
     int CheckAll();
 
     // Fills the described fields of a record from the attributes and elements of an XML file.
@@ -44,9 +45,11 @@ public:
 private:
     friend class TemplateReader;
     bool ReadRecord(std::string_view key, const FieldTable& fields, void* record);
+    void CheckComponents(const std::string& file, const SceneObject& root);
 
     std::map<std::string, std::unique_ptr<SceneObject>, std::less<>> known; // none while it is being read
     int faults = 0;
+    std::map<std::string, bool> awaited; // "Component.field", and whether it is missed so far
     Templates* outer;
 };
 

@@ -77,7 +77,7 @@ std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string
     KeepDriverLoaded();
     static int contexts = 0;
     Graphics::ContextChanged(++contexts);
-    Screen::size({window->width(), window->height()});
+    window->MeasureScreen();
     window->Clear();
     return window;
 }
@@ -123,7 +123,15 @@ void Window::Present()
 {
     SDL_GL_SwapWindow(handles->window);
     Graphics::EndFrame();
-    Screen::size({width(), height()}); // the player may have resized it
+    MeasureScreen(); // the player may have resized it, or moved it to another display
+}
+
+void Window::MeasureScreen()
+{
+    int points;
+    SDL_GetWindowSize(handles->window, &points, nullptr);
+    Screen::size({width(), height()});
+    Screen::density(float(width()) / float(std::max(1, points)));
 }
 
 Picture Window::Capture() const

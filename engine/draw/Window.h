@@ -37,6 +37,7 @@ public:
 
 private:
     Window() = default;
+    void MeasureScreen();
 
     struct Handles;
     std::unique_ptr<Handles> handles;

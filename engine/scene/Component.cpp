@@ -24,7 +24,18 @@ void Component::Guard(void (Component::*call)(), const char* name)
     catch (const std::exception& e)
     {
         Log::Error("{}.{} failed on '{}': {}", componentType->name, name, PathOf(*owner), e.what());
+        TellOfUnset();
     }
+}
+
+void Component::TellOfUnset() const
+{
+    static std::set<std::string> told; // copies of one template all lack the same
+    for (const std::string& field : componentType->fields().Unset(componentType->Instance(*this)))
+        if (auto [text, isNew] =
+                told.insert(fmt::format("{} on '{}' needs its '{}'", componentType->name, PathOf(*owner), field));
+            isNew)
+            Log::Error("{}", *text);
 }
 
 std::optional<std::string> Component::RoutinesRefused() const

@@ -9,7 +9,10 @@ namespace engine
 {
 
 template <typename T>
-concept HasTextForm = requires(T& value) { FieldText<T>::Read(std::string_view(), value); };
+concept HasTextForm = requires(T& value)
+{
+    FieldText<T>::Read(std::string_view(), value);
+};
 
 template <typename T>
 struct ValueField : FieldType
@@ -69,6 +72,7 @@ struct ReferenceField : FieldType
     static constexpr bool toObject = std::is_same_v<T, SceneObject>;
 
     bool reference() const override { return true; }
+    bool IsUnset(const void* field) const override { return !*static_cast<const Ref<T>*>(field); }
     std::string Write(const void* field) const override
     {
         T* target = static_cast<const Ref<T>*>(field)->get();
@@ -108,7 +112,7 @@ template <typename T>
 struct FieldTypeFor
 {
     static_assert(
-        HasTextForm<T> || requires(T& value, Fields& fields) { value.Describe(fields); },
+        HasTextForm<T> || requires(T & value, Fields& fields) { value.Describe(fields); },
         "a field needs a FieldText, or a Describe of its own");
     using Type = std::conditional_t<HasTextForm<T>, ValueField<T>, RecordField<T>>;
 };

@@ -3,11 +3,13 @@
 namespace engine
 {
 
-void Fields::Add(const char* name, void* member, const FieldType& type)
+void Fields::Add(const char* name, void* member, const FieldType& type, bool required)
 {
     size_t offset = static_cast<char*>(member) - static_cast<char*>(instance);
     if (offset >= size)
         throw std::logic_error(fmt::format("The field '{}' is no member of the object that describes it", name));
+    if (required && (type.reference() || type.list() || type.record()))
+        table.required.push_back(table.fields.size());
     table.fields.push_back({name, offset, &type});
 }
 
@@ -22,6 +24,30 @@ const FieldTable::Operation* FieldTable::FindOperation(std::string_view name) co
     auto found = std::find_if(
         operations.begin(), operations.end(), [&](const Operation& operation) { return operation.name == name; });
     return found == operations.end() ? nullptr : &*found;
+}
+
+std::vector<std::string> FieldTable::Unset(const void* instance) const
+{
+    std::vector<std::string> unset;
+    auto look = [&](const std::string& name, const FieldType& type, const void* value)
+    {
+        if (type.IsUnset(value))
+            unset.push_back(name);
+        else if (const FieldTable* record = type.record())
+            for (const std::string& inner : record->Unset(value))
+                unset.push_back(name + "." + inner);
+    };
+    for (size_t index : required)
+    {
+        const Field& field = fields[index];
+        void* value = const_cast<void*>(field.In(instance));
+        const FieldType::List* list = field.type->list();
+        for (size_t i = 0; list && i < list->Size(value); i++)
+            look(field.name, list->itemType(), list->Item(value, i));
+        if (!list)
+            look(field.name, *field.type, value);
+    }
+    return unset;
 }
 
 static void CopyField(const FieldType& type, const void* from, void* to, FieldTable::Pass pass)

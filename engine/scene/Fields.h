@@ -22,6 +22,7 @@ struct FieldType
     virtual void Copy(const void* from, void* to) const {}
 
     virtual bool reference() const { return false; }
+    virtual bool IsUnset(const void* field) const { return false; } // a reference that names nothing
     virtual std::string Bind(void* field, Component& owner, std::string_view text) const { return {}; }
     // Copies a reference: what points into the copied tree points into the copy, the rest stays as it is.
     virtual void CopyReference(const void* from, void* to) const {}
@@ -57,10 +58,13 @@ struct FieldTable
         std::function<void(Component&, const std::string&)> run;
     };
     std::vector<Field> fields;
+    std::vector<size_t> required; // those of them that hold references which should be set
     std::vector<Operation> operations;
 
     const Field* Find(std::string_view name) const;
     const Operation* FindOperation(std::string_view name) const;
+    // References that should be set and aren't: "fill", or "rows.title" in a record.
+    std::vector<std::string> Unset(const void* instance) const;
 
     // Copying runs twice: first all values of all components, then all references.
     enum class Pass
@@ -78,6 +82,7 @@ struct FieldTable
 //         fields("fill", fill);
 //         fields.Operation("Hide", &ValueBar::Hide);
 //     }
+// References that a template may leave out are named with Optional; others are missed when they are unset.
 // A type is described once, on an instance of its own: name only members of the object itself, always the same.
 class Fields
 {
@@ -88,6 +93,11 @@ public:
     void operator()(const char* name, T& member)
     {
         Add(name, &member, FieldTypeOf<T>());
+    }
+    template <typename T>
+    void Optional(const char* name, T& member)
+    {
+        Add(name, &member, FieldTypeOf<T>(), false);
     }
 
     // An operation that templates and animations may call, with or without a text.
@@ -106,7 +116,7 @@ public:
     }
 
 private:
-    void Add(const char* name, void* member, const FieldType& type);
+    void Add(const char* name, void* member, const FieldType& type, bool required = true);
 
     FieldTable& table;
     void* instance;

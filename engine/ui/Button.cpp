@@ -7,7 +7,7 @@ void Button::Describe(Fields& fields)
 {
     Control::Describe(fields);
     fields("clicked", clicked);
-    fields("content", content);
+    fields.Optional("content", content);
     fields("pressedDepth", pressedDepth);
     fields.Operation("Click", &Button::Click);
 }

@@ -33,7 +33,7 @@ void Canvas::Describe(Fields& fields)
 {
     Renderer::Describe(fields);
     fields("mode", currentMode);
-    fields("camera", ownCamera);
+    fields.Optional("camera", ownCamera);
     fields("shortSide", shortSide);
     fields("distance", distance);
 }
@@ -85,7 +85,8 @@ Camera* Canvas::camera() const { return root().ownCamera.get(); }
 float Canvas::pixelsPerUnit() const
 {
     glm::ivec2 screen = Screen::size();
-    return float(std::max(1, std::min(screen.x, screen.y))) / std::max(1.0f, root().shortSide);
+    float shorter = float(std::max(1, std::min(screen.x, screen.y)));
+    return std::max(shorter / std::max(1.0f, root().shortSide), smallestUnit * Screen::density());
 }
 
 Matrix4 Canvas::worldToPixels() const

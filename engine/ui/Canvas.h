@@ -16,7 +16,9 @@ enum class CanvasMode
 // The root of a tree of UI elements, as large as the screen. A canvas inside another one is no root: it only has a
 // place of its own in the drawing order, so that sprites can lie between the elements around it and its own.
 //
-// Lengths count in units: the screen's shorter side always has `shortSide` of them, upright or lying.
+// Lengths count in units: the screen's shorter side has `shortSide` of them, upright or lying. On a small screen it has
+// fewer, because a unit is never smaller than `smallestUnit` logical pixels: what is 64 units high can always be
+// tapped.
 class Canvas final : public Renderer
 {
 public:
@@ -27,6 +29,7 @@ public:
     Camera* camera() const; // that it stands in front of; none over the screen
     void camera(Camera* value) { root().ownCamera = value; }
     float shortSide = 720;
+    static constexpr float smallestUnit = 0.7f;
     float distance = 10; // from the camera
 
     Canvas& root() const;        // the outermost canvas around this one

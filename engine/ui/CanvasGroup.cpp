@@ -1,9 +1,17 @@
 #include "engine/ui/CanvasGroup.h"
 
 #include "engine/ui/Control.h"
+#include "engine/ui/Ui.h"
 
 namespace engine
 {
+
+static std::vector<const CanvasGroup*>& OpenWindows()
+{
+    static std::vector<const CanvasGroup*> windows;
+    return windows;
+}
+const CanvasGroup* CanvasGroup::Window() { return OpenWindows().empty() ? nullptr : OpenWindows().back(); }
 
 static void Refresh(const CanvasGroup& group)
 {
@@ -20,9 +28,19 @@ void CanvasGroup::OnEnable()
 {
     if (!usable)
         Refresh(*this);
+    if (!modal)
+        return;
+    OpenWindows().push_back(this);
+    if (Ui::exists()) // whoever had the keys lies behind it now
+        Ui::Current().Select(nullptr);
 }
 
-void CanvasGroup::OnDisable() { OnEnable(); }
+void CanvasGroup::OnDisable()
+{
+    std::erase(OpenWindows(), this);
+    if (!usable)
+        Refresh(*this);
+}
 void CanvasGroup::OnFieldsChanged() { Refresh(*this); }
 
 } // namespace engine

@@ -5,7 +5,8 @@
 namespace engine
 {
 
-// Fades its element with all that is in it, and switches the controls in it on and off together.
+// Fades its element with all that is in it, and switches the controls in it on and off together. A modal one is a
+// window: while it is open, keys reach only the controls in it.
 class CanvasGroup final : public Component
 {
 public:
@@ -14,10 +15,13 @@ public:
         fields("alpha", alpha);
         fields("interactable", usable);
         fields("blocksPointer", blocksPointer);
+        fields("modal", modal);
     }
 
-    float alpha = 1;           // at 0 nothing in it is drawn or catches the pointer
-    bool blocksPointer = true; // else the pointer reaches what lies behind
+    float alpha = 1;                    // at 0 nothing in it is drawn or catches the pointer
+    bool blocksPointer = true;          // else the pointer reaches what lies behind
+    bool modal = false;                 // of the template; it counts when the group is switched on
+    static const CanvasGroup* Window(); // the modal one that was opened last; none when all are closed
     bool interactable() const { return usable; }
     void interactable(bool value);
 

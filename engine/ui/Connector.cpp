@@ -13,19 +13,18 @@ void Connector::Describe(Fields& fields)
     fields("thickness", thickness);
 }
 
-std::vector<Vector2> Connector::Places() const
+void Connector::FindPlaces() const
 {
-    std::vector<Vector2> places;
+    places.clear();
     Matrix4 fromWorld = glm::inverse(object().worldMatrix());
     for (auto& point : points)
         if (point)
             places.emplace_back(fromWorld * point->object().worldMatrix() * Vector4(point->rectangle().center(), 0, 1));
-    return places;
 }
 
 Rectangle Connector::paintedArea() const
 {
-    auto places = Places();
+    FindPlaces();
     if (places.empty())
         return {};
     Rectangle area{places[0], places[0]};
@@ -37,7 +36,7 @@ Rectangle Connector::paintedArea() const
 // Each piece reaches half its thickness over its ends, so that no corner gapes.
 void Connector::Paint(Painter& painter)
 {
-    auto places = Places();
+    FindPlaces();
     bool snaps = std::exchange(painter.snaps, false);
     for (size_t i = 1; i < places.size(); i++)
     {

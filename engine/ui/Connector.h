@@ -20,7 +20,9 @@ public:
     Rectangle paintedArea() const override;
 
 private:
-    std::vector<Vector2> Places() const;
+    void FindPlaces() const;
+
+    mutable std::vector<Vector2> places; // kept for its memory
 };
 
 } // namespace engine

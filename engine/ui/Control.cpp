@@ -17,7 +17,7 @@ const std::vector<Control*>& Control::All() { return Active(); }
 void Control::Describe(Fields& fields)
 {
     fields("interactable", usable);
-    fields("target", target);
+    fields.Optional("target", target);
     fields("highlightedSprite", highlightedSprite);
     fields("pressedSprite", pressedSprite);
     fields("selectedSprite", selectedSprite);

@@ -18,8 +18,8 @@ void Dropdown::Describe(Fields& fields)
     Control::Describe(fields);
     fields("value", chosen);
     fields("option", choices);
-    fields("caption", caption);
-    fields("captionPicture", captionPicture);
+    fields.Optional("caption", caption);
+    fields.Optional("captionPicture", captionPicture);
     fields("list", list);
     fields("item", item);
     fields("changed", changed);
@@ -43,11 +43,16 @@ void Dropdown::value(int value, Notify notify)
         changed(chosen);
 }
 
+static std::string TextOf(const DropdownOption& option)
+{
+    return option.term.empty() ? option.text : Text::Translated(option.term);
+}
+
 void Dropdown::ShowChoice()
 {
     const DropdownOption none, &option = chosen >= 0 && chosen < int(choices.size()) ? choices[size_t(chosen)] : none;
     if (caption)
-        caption->text(option.text);
+        caption->text(TextOf(option));
     if (captionPicture)
     {
         captionPicture->sprite(option.sprite);
@@ -92,7 +97,7 @@ void Dropdown::OnSubmit()
 void Dropdown::ShowOption(const SceneObject& row, const DropdownOption& option)
 {
     if (auto* text = row.GetInChildren<Text>(Inactive::Include))
-        text->text(option.text);
+        text->text(TextOf(option));
     SceneObject* picture = row.FindDeep("picture");
     if (auto* image = picture ? picture->Get<Image>() : nullptr)
     {

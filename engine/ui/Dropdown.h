@@ -13,10 +13,12 @@ struct DropdownOption
 {
     std::string text;
     Sprite sprite;
+    std::string term; // in place of the text: see Text
     void Describe(Fields& fields)
     {
         fields("text", text);
         fields("sprite", sprite);
+        fields("term", term);
     }
 };
 

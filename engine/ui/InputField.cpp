@@ -19,7 +19,7 @@ void InputField::Describe(Fields& fields)
     fields("content", contentKind);
     fields("readOnly", readOnly);
     fields("label", label);
-    fields("placeholder", placeholder);
+    fields.Optional("placeholder", placeholder);
     fields("caretColor", caretColor);
     fields("selectionColor", selectionColor);
     fields("changed", changed);

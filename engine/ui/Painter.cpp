@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Fonts.h"
 #include "engine/ui/Masks.h"
+#include "engine/ui/ScrollView.h"
 
 namespace engine
 {
@@ -106,12 +107,16 @@ void Painter::Draw(const Canvas& canvas, const Matrix4& toPixels, const Matrix4&
 // What groups and masks on the object mean for all that is in it. Answers false when nothing can be seen.
 bool Painter::Enter(const SceneObject& object, Surroundings& around)
 {
+    if (&object == around.scrolled)
+        ShiftToPixels(object, around);
     for (auto& part : object.components())
     {
         if (!part->activeAndEnabled())
             continue;
         if (auto* group = SceneObject::Cast<CanvasGroup>(part.get()))
             around.alpha *= group->alpha;
+        else if (auto* scroll = SceneObject::Cast<ScrollView>(part.get()))
+            around.scrolled = scroll->content() ? &scroll->content()->object() : nullptr;
         else if (SceneObject::Cast<RectangleMask>(part.get()))
         {
             const Element* element = object.Get<Element>();
@@ -130,9 +135,21 @@ bool Painter::Enter(const SceneObject& object, Surroundings& around)
     return around.alpha > 0;
 }
 
+// What scrolls moves as one: if each edge in it found its own pixel, thin lines would come and go on the way.
+void Painter::ShiftToPixels(const SceneObject& object, Surroundings& around) const
+{
+    const Element& element = *object.Get<Element>();
+    Step step = StepFor(Work::Paint, nullptr, element, around);
+    if (!step.upright)
+        return;
+    Vector3 corner = Move(step.toPixels, element.rectangle().min);
+    around.shift += Vector2(Snap(corner.x), Snap(corner.y)) - Vector2(corner);
+}
+
 Painter::Step Painter::StepFor(Work work, Graphic* graphic, const Element& element, const Surroundings& around) const
 {
     Step step{work, graphic, &element, worldToPixels * element.object().worldMatrix()};
+    step.toPixels[3] += Vector4(around.shift, 0, 0);
     const Matrix4& m = step.toPixels;
     step.upright = std::abs(m[0][1]) + std::abs(m[1][0]) + std::abs(m[0][3]) + std::abs(m[1][3]) < 1e-5f;
     step.pixelsPerUnit = std::max(0.01f, glm::length(Vector3(m[1])));

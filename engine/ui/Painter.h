@@ -49,9 +49,12 @@ private:
         float alpha = 1;
         int masks = 0;
         std::optional<Rectangle> clip;
+        const SceneObject* scrolled = nullptr; // what the nearest scroll view moves
+        Vector2 shift{0, 0};                   // that brings it to whole pixels
     };
     void Gather(const SceneObject& object, Surroundings around);
     bool Enter(const SceneObject& object, Surroundings& around);
+    void ShiftToPixels(const SceneObject& object, Surroundings& around) const;
     Step StepFor(Work work, Graphic* graphic, const Element& element, const Surroundings& around) const;
     void Paint(const Step& next);
     Vector3 ToPixel(Vector2 point) const;

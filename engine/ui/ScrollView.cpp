@@ -13,8 +13,8 @@ void ScrollView::Describe(Fields& fields)
     fields("vertical", vertical);
     fields("limit", limit);
     fields("inertia", inertia);
-    fields("bar", bar);
-    fields("horizontalBar", horizontalBar);
+    fields.Optional("bar", bar);
+    fields.Optional("horizontalBar", horizontalBar);
     fields("changed", changed);
 }
 

@@ -11,7 +11,7 @@ void Scrollbar::Describe(Fields& fields)
     fields("value", place);
     fields("size", part);
     fields("axis", axis);
-    fields("handle", handle);
+    fields.Optional("handle", handle);
     fields("changed", changed);
 }
 

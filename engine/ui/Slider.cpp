@@ -13,8 +13,8 @@ void Slider::Describe(Fields& fields)
     fields("max", highest);
     fields("wholeNumbers", wholeNumbers);
     fields("axis", axis);
-    fields("fill", fill);
-    fields("handle", handle);
+    fields.Optional("fill", fill);
+    fields.Optional("handle", handle);
     fields("changed", changed);
 }
 

@@ -14,6 +14,7 @@ void Text::Describe(Fields& fields)
 {
     Graphic::Describe(fields);
     fields("text", content);
+    fields("term", followedTerm);
     fields("size", style.size);
     fields("align", style.horizontal);
     fields("vertical", style.vertical);
@@ -26,6 +27,32 @@ void Text::Describe(Fields& fields)
 }
 
 void Text::text(std::string value)
+{
+    followedTerm.clear();
+    Show(std::move(value));
+}
+
+void Text::term(std::string value)
+{
+    followedTerm = std::move(value);
+    Show(followedTerm.empty() ? "" : Translated(followedTerm));
+}
+
+void Text::OnEnable()
+{
+    Graphic::OnEnable();
+    if (!followedTerm.empty())
+        Show(Translated(followedTerm));
+}
+
+void Text::OnFieldsChanged()
+{
+    if (!followedTerm.empty())
+        content = Translated(followedTerm);
+    Graphic::OnFieldsChanged();
+}
+
+void Text::Show(std::string value)
 {
     if (content == value)
         return;

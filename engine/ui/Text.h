@@ -10,6 +10,8 @@ namespace engine
 
 // Writing in its element's rectangle, with the tags that RichText knows.
 //     <Text text="&lt;b&gt;Axe&lt;/b&gt;" size="28" color="#4a2f22" align="Center" vertical="Middle"/>
+// What the player reads comes from the game's translation:
+//     <Text term="Food"/>
 class Text : public Graphic, public virtual IPointerClick
 {
 public:
@@ -18,7 +20,13 @@ public:
     void Describe(Fields& fields) override;
 
     const std::string& text() const { return content; }
-    void text(std::string value);
+    void text(std::string value); // the term counts no longer
+
+    // The text in the player's language for a term; the game sets it. Without it the term itself is shown.
+    static inline std::function<std::string(const std::string& term)> translate;
+    static std::string Translated(const std::string& term) { return translate ? translate(term) : term; }
+    const std::string& term() const { return followedTerm; }
+    void term(std::string value);
 
     // --- Its look
     float size() const { return style.size; }
@@ -51,6 +59,8 @@ public:
     LayoutWish Measure(Axis axis) override;
     bool WantsClick(const Pointer& pointer) const override;
     void OnPointerClick(const Pointer& pointer) override;
+    void OnEnable() override;
+    void OnFieldsChanged() override;
 
 private:
     template <typename Value>
@@ -62,8 +72,9 @@ private:
         element().MarkForLayout();
     }
     void Shape() const;
+    void Show(std::string value);
 
-    std::string content;
+    std::string content, followedTerm;
     TextStyle style{.size = 24, .color = {-1, -1, -1, 1}, .vertical = VerticalAlignment::Middle};
     mutable std::unique_ptr<TextLayout> shaped; // made when first needed
     mutable float fittedScale = 0;              // pixels a unit that the glyphs are drawn for

@@ -9,10 +9,10 @@ void Toggle::Describe(Fields& fields)
 {
     Control::Describe(fields);
     fields("on", on);
-    fields("group", ownGroup);
-    fields("mark", mark);
-    fields("offMark", offMark);
-    fields("page", page);
+    fields.Optional("group", ownGroup);
+    fields.Optional("mark", mark);
+    fields.Optional("offMark", offMark);
+    fields.Optional("page", page);
     fields("changed", changed);
     fields("switchedOn", switchedOn);
 }

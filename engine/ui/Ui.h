@@ -28,7 +28,8 @@ public:
     // --- The element that gets the keys
     SceneObject* selected() const { return selection.get(); }
     void Select(SceneObject* object); // none: nobody
-    // Whether arrow keys, tab and the pad move the selection. A game that walks by them switches it off.
+    // Whether arrow keys, tab and the pad move the selection. A game that walks by them switches it off; in an open
+    // window they do it all the same.
     bool keysMoveSelection = true;
     bool selectedByKeys() const { return byKeys; } // then it should be seen who is selected
 
@@ -60,6 +61,7 @@ private:
     void PressDown(Tracked& tracked, Press& press);
     void Move(Press& press, Vector2 position, SceneObject* hit);
     void Release(Tracked& tracked, Press& press, SceneObject* hit, bool canceled);
+    bool KeysMoveSelection() const;
     void MoveSelection(MoveDirection direction);
     void SelectNext(int step);
     void Submit();

@@ -1,5 +1,6 @@
 #include "engine/base/Guarded.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
@@ -7,14 +8,18 @@
 namespace engine
 {
 
+bool Ui::KeysMoveSelection() const { return keysMoveSelection || CanvasGroup::Window(); }
+
 void Ui::OnKey(const KeyEvent& event)
 {
-    if (!selection)
-        return;
     bool used = false;
-    if (auto* target = selection->Get<IKeyTarget>())
+    if (auto* target = selection ? selection->Get<IKeyTarget>() : nullptr)
         Guarded(selection->name, [&] { used = target->OnKey(event); });
-    if (used || !keysMoveSelection || !selection)
+    if (used || !KeysMoveSelection())
+        return;
+    if (event.key.path() == "keyboard/tab")
+        return SelectNext(event.shift ? -1 : 1);
+    if (!selection)
         return;
 
     static const std::map<std::string_view, MoveDirection> arrows = {{"keyboard/left", MoveDirection::Left},
@@ -23,15 +28,13 @@ void Ui::OnKey(const KeyEvent& event)
     const std::string& key = event.key.path();
     if (auto arrow = arrows.find(key); arrow != arrows.end())
         MoveSelection(arrow->second);
-    else if (key == "keyboard/tab")
-        SelectNext(event.shift ? -1 : 1);
     else if (key == "keyboard/enter" || key == "keyboard/numpadEnter" || key == "keyboard/space")
         Submit();
 }
 
 void Ui::PollPad()
 {
-    if (!keysMoveSelection)
+    if (!KeysMoveSelection())
         return;
     static const std::pair<const char*, MoveDirection> buttons[] = {{"pad/left", MoveDirection::Left},
         {"pad/right", MoveDirection::Right}, {"pad/up", MoveDirection::Up}, {"pad/down", MoveDirection::Down}};
@@ -51,12 +54,15 @@ void Ui::Submit()
 static std::vector<Control*> Usable()
 {
     std::vector<Control*> controls;
+    const CanvasGroup* window = CanvasGroup::Window();
+    auto isBehind = [&](const Control& control)
+    { return window && &control.object() != &window->object() && !control.object().IsBelow(window->object()); };
     for (Canvas* canvas : Canvas::FromBack())
         if (&canvas->root() == canvas)
             canvas->object().ForEach<Control>(Inactive::Leave,
                 [&](Control& control)
                 {
-                    if (control.CanBeUsed() && !SceneObject::Cast<Scrollbar>(&control))
+                    if (control.CanBeUsed() && !isBehind(control) && !SceneObject::Cast<Scrollbar>(&control))
                         controls.push_back(&control);
                 });
     return controls;

@@ -1,5 +1,6 @@
 #include "client/app/Rooms.h"
 #include "engine/sound/RegisterSound.h"
+#include "engine/ui/Scrollbar.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
 #include "tests/client/kit/KitFixture.h"
@@ -13,10 +14,18 @@ struct Gallery : KitTest, testing::WithParamInterface<glm::ivec2>
     Gallery() : KitTest(GetParam()) {}
 };
 INSTANTIATE_TEST_SUITE_P(
-    Screens, Gallery, testing::Values(glm::ivec2(1280, 720), glm::ivec2(780, 1688), glm::ivec2(1688, 780)));
+    Screens, Gallery, testing::Values(glm::ivec2(1280, 720), glm::ivec2(390, 844), glm::ivec2(844, 390)));
+
+static Vector2 SizeOnScreen(const Control& control)
+{
+    Element& element = Element::Of(control);
+    Rectangle area = element.rectangle();
+    return Canvas::LocalToScreen(element, area.max) - Canvas::LocalToScreen(element, area.min);
+}
 
 // Turns all pages of the gallery, on a desktop and on a phone held both ways: nothing is logged, and a frame costs
-// few draw calls and no memory. The pictures lie in the temporary folder for whoever wants to look.
+// few draw calls and no memory, and a finger hits what can be used. The pictures lie in the temporary folder for
+// whoever wants to look.
 TEST_P(Gallery, ShowsAllPages)
 {
     engine::RegisterSound();
@@ -46,6 +55,9 @@ TEST_P(Gallery, ShowsAllPages)
         Frame();
         EXPECT_EQ(allocations(), before) << page->object().name;
         EXPECT_LT(Graphics::drawCalls(), 30) << page->object().name;
+        for (Control* control : runtime->sceneRoot().GetAllInChildren<Control>())
+            if (Vector2 size = SizeOnScreen(*control); !SceneObject::Cast<Scrollbar>(control))
+                EXPECT_GE(std::min(size.x, size.y), 44) << "too small for a finger: " << PathOf(control->object());
         window->Capture().SavePng(
             pictures / fmt::format("{}_{}x{}.png", page->object().name, GetParam().x, GetParam().y));
     }

@@ -6,7 +6,7 @@
 void PopUpController::Describe(engine::Fields& fields)
 {
     fields("window", windowTemplate);
-    fields("rootCanvas", rootCanvas);
+    fields.Optional("rootCanvas", rootCanvas);
 }
 
 void PopUpController::Show(const std::string& text, const std::string& acceptText, const std::string& rejectText,

@@ -5,8 +5,8 @@ void SkinnableButton::Describe(engine::Fields& fields)
     SkinnablePanelBase::Describe(fields);
     fields("onClick", onClick);
     fields("onDoubleClick", onDoubleClick);
-    fields("buttonIcon", buttonIcon);
-    fields("buttonLabel", buttonLabel);
+    fields.Optional("buttonIcon", buttonIcon);
+    fields.Optional("buttonLabel", buttonLabel);
     fields("overrideBackgroundColor", overrideBackgroundColor);
     fields("backgroundOverrideColor", backgroundOverrideColor);
     fields("overrideIconColor", overrideIconColor);

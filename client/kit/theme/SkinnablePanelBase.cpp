@@ -4,8 +4,8 @@ void SkinnablePanelBase::Describe(engine::Fields& fields)
 {
     SkinnableComponent::Describe(fields);
     fields("panelMode", panelMode);
-    fields("border", border);
-    fields("background", background);
+    fields.Optional("border", border);
+    fields.Optional("background", background);
 }
 
 engine::Color SkinnablePanelBase::OnBackgroundColor(const ThemeData& theme) const

@@ -5,9 +5,9 @@ void SkinnableToggleButton::Describe(engine::Fields& fields)
     SkinnableComponent::Describe(fields);
     fields("background", background);
     fields("border", border);
-    fields("textField", textField);
-    fields("icon", icon);
-    fields("disabledIcon", disabledIcon);
+    fields.Optional("textField", textField);
+    fields.Optional("icon", icon);
+    fields.Optional("disabledIcon", disabledIcon);
     fields("fadeWhenOff", fadeWhenOff);
     fields("buttonType", buttonType);
     fields("toggled", toggled);

@@ -20,7 +20,7 @@ void ObjectPicture::Describe(engine::Fields& fields)
     fields("worn", worn);
     fields("onlyWorn", onlyWorn);
     fields("more", more);
-    fields("shadow", shadow);
+    fields.Optional("shadow", shadow);
 }
 
 void ObjectPicture::Initialize(InstancedObject& root)

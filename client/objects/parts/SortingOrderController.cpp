@@ -14,7 +14,7 @@ void SortingOrderController::AttachedGroup::Describe(engine::Fields& fields)
 
 void SortingOrderController::Describe(engine::Fields& fields)
 {
-    fields("anchor", anchorPositionOverride);
+    fields.Optional("anchor", anchorPositionOverride);
     fields("sortingOffset", sortingOffset);
     fields("attached", attachedGroups);
 }

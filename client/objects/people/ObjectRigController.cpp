@@ -7,23 +7,23 @@
 void ObjectRigController::Describe(engine::Fields& fields)
 {
     fields("state", state);
-    fields("backHand", backHand);
-    fields("frontHand", frontHand);
-    fields("body", body);
-    fields("backFoot", backFoot);
-    fields("frontFoot", frontFoot);
-    fields("head", head);
-    fields("frontUpperArm", frontUpperArm);
-    fields("frontLowerArm", frontLowerArm);
-    fields("backLowerArm", backLowerArm);
-    fields("flippedBackLowerArm", flippedBackLowerArm);
-    fields("clothing_top", clothing_top);
-    fields("clothing_bottom", clothing_bottom);
-    fields("leaf_body", leaf_body);
-    fields("leaf_bottom", leaf_bottom);
+    fields.Optional("backHand", backHand);
+    fields.Optional("frontHand", frontHand);
+    fields.Optional("body", body);
+    fields.Optional("backFoot", backFoot);
+    fields.Optional("frontFoot", frontFoot);
+    fields.Optional("head", head);
+    fields.Optional("frontUpperArm", frontUpperArm);
+    fields.Optional("frontLowerArm", frontLowerArm);
+    fields.Optional("backLowerArm", backLowerArm);
+    fields.Optional("flippedBackLowerArm", flippedBackLowerArm);
+    fields.Optional("clothing_top", clothing_top);
+    fields.Optional("clothing_bottom", clothing_bottom);
+    fields.Optional("leaf_body", leaf_body);
+    fields.Optional("leaf_bottom", leaf_bottom);
     fields("wound", wounds);
     fields("bandage", bandages);
-    fields("mouth", mouthPos);
+    fields.Optional("mouth", mouthPos);
 }
 
 // What a template doesn't say goes by the names of the bones, which are the same in all bodies.

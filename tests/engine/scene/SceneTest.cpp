@@ -29,8 +29,8 @@ struct Teller : Component, virtual INamed
     void Describe(Fields& fields) override
     {
         fields("label", label);
-        fields("friend", friendly);
-        fields("anyone", anyone);
+        fields.Optional("friend", friendly);
+        fields.Optional("anyone", anyone);
         fields("numbers", numbers);
         fields.Operation("Say", &Teller::Say);
     }
@@ -262,4 +262,24 @@ TEST_F(SceneTest, AFailingComponentLosesOneCallOnly)
     runtime.Frame(0.1);
     EXPECT_TRUE(log.Has("Teller.OnFrame failed on 'clumsy': tripped"));
     EXPECT_EQ(Told(), "start frame after ");
+}
+
+TEST_F(SceneTest, AForgottenReferenceIsAMessage)
+{
+    struct Panel : Component
+    {
+        Ref<Bell> bell, spare;
+        void Describe(Fields& fields) override
+        {
+            fields("bell", bell);
+            fields.Optional("spare", spare);
+        }
+        void OnFrame() override { bell->rung(1); }
+    };
+    NewObject("forgetful").Add<Panel>();
+    LogCapture log;
+    runtime.Frame(0.1);
+    EXPECT_EQ(log.Count("Panel on 'forgetful' needs its 'bell'"), 1);
+    EXPECT_TRUE(log.Has("Panel.OnFrame failed on 'forgetful'")) << "and the frame goes on";
+    EXPECT_FALSE(log.Has("spare"));
 }

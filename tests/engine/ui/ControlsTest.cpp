@@ -240,3 +240,44 @@ TEST_F(UiTest, ADropdownOpensItsList)
     EXPECT_EQ(Get<Text>("drop/label").text(), "");
     EXPECT_EQ(heard, "0");
 }
+
+TEST_F(UiTest, KeysDoNotReachBehindAWindow)
+{
+    Show(R"(<object name="behind" rect="left" size="50 50"><Image/><Button/></object>
+            <object name="window" rect="stretch" active="false"><CanvasGroup modal="true"/>
+              <object name="a" rect="bottom" size="50 50"><Image/><Button/></object>
+              <object name="b" rect="top" size="50 50"><Image/><Button/></object>
+            </object>)");
+    int clicks = 0;
+    auto connection = Get<Button>("behind").clicked.Add([&] { clicks++; });
+    ui->keysMoveSelection = false; // the game walks by them
+    Key("tab");
+    EXPECT_EQ(ui->selected(), nullptr);
+
+    ui->Select(canvas->child("behind"));
+    canvas->child("window")->active(true);
+    Key("enter");
+    EXPECT_EQ(clicks, 0);
+    for (const char* name : {"window/a", "window/b", "window/a"})
+    {
+        Key("tab");
+        EXPECT_EQ(ui->selected(), canvas->child(name));
+    }
+    Key("left");
+    EXPECT_EQ(ui->selected(), canvas->child("window/a"));
+    canvas->child("window")->active(false);
+    Key("tab");
+    EXPECT_EQ(ui->selected(), nullptr);
+}
+
+TEST_F(UiTest, TextsFollowTheirTerm)
+{
+    Text::translate = [](const std::string& term) { return term == "Food" ? "食物" : ""; };
+    Show(R"(<object name="food" size="100 30"><Text term="Food" text="for whoever writes the template"/></object>)");
+    EXPECT_EQ(Get<Text>("food").text(), "食物");
+    Get<Text>("food").text("3");
+    canvas->active(false);
+    canvas->active(true);
+    EXPECT_EQ(Get<Text>("food").text(), "3") << "what the program says counts";
+    Text::translate = nullptr;
+}

@@ -77,3 +77,38 @@ TEST_F(Paint, MasksCutWhatIsInThem)
     EXPECT_EQ(At(30, 150), "#00ff00");
     EXPECT_EQ(At(10, 150), "#000000");
 }
+
+// Rows of 10.4 pixels are 10 or 11 high, but each keeps its height while the list moves.
+TEST_F(Paint, WhatScrollsKeepsItsLook)
+{
+    Show(R"(<object name="list" rect="stretch"><Image color="#0000ff"/><ScrollView content="content" limit="None"/>
+              <object name="content" rect="top" size="100 52">
+                <object name="1" rect="stretch top" height="10.4"><Image color="#ff0000"/></object>
+                <object name="2" rect="stretch top" height="10.4" offset="0 -10.4"><Image color="#00ff00"/></object>
+                <object name="3" rect="stretch top" height="10.4" offset="0 -20.8"><Image color="#ff0000"/></object>
+                <object name="4" rect="stretch top" height="10.4" offset="0 -31.2"><Image color="#00ff00"/></object>
+              </object></object>)");
+    auto heights = [&]
+    {
+        Frame();
+        Picture picture = window->Capture();
+        std::vector<int> runs;
+        for (int y = 0; y < 300; y++)
+        {
+            auto pixel = picture.at(200, y), before = picture.at(200, std::max(0, y - 1));
+            if (runs.empty() || pixel.r != before.r || pixel.g != before.g)
+                runs.push_back(0);
+            runs.back()++;
+        }
+        return std::vector(runs.begin() + 1, runs.end() - 1);
+    };
+    auto& content = Get<Element>("list/content");
+    content.offset({0, -20});
+    auto first = heights();
+    ASSERT_EQ(first.size(), 4u);
+    for (int i = 1; i < 10; i++)
+    {
+        content.offset({0, -20 - float(i) * 0.13f});
+        EXPECT_EQ(heights(), first) << i;
+    }
+}
