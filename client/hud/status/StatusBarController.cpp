@@ -14,8 +14,8 @@ void StatusBarController::Describe(engine::Fields& fields)
     fields("indicatorPosition", indicatorPosition);
     fields("barFrame", barFrame);
     fields("valueBar", valueBar);
-    fields("indicator", indicator);
-    fields("valueText", valueText);
+    fields.Optional("indicator", indicator);
+    fields.Optional("valueText", valueText);
 }
 
 void StatusBarController::Init(float newMax, float newValue, int newIndicator)
