@@ -11,8 +11,8 @@ public:
     void Describe(engine::Fields& fields) override
     {
         fields("iconImage", iconImage);
-        fields("valueRoot", valueRoot);
-        fields("valueText", valueText);
+        fields.Optional("valueRoot", valueRoot);
+        fields.Optional("valueText", valueText);
     }
     void SetValue(int value, std::string_view unit = "")
     {
