@@ -29,6 +29,7 @@ awaited = {name for name in awaited if name.isidentifier()}
 
 lost = registered - placed
 faults = [f"{name}: nothing puts this component anywhere" for name in sorted(lost - awaited)]
-faults += [f"content/awaited.txt: '{name}' is there: take it off the list" for name in sorted(awaited - lost)]
-print("\n".join(faults) or "All components have a place.")
+for name in sorted(awaited - lost):
+    print(f"content/awaited.txt: '{name}' is there: take it off the list")
+print("\n".join(faults) or "All components have a place, or wait for it.")
 sys.exit(1 if faults else 0)

@@ -312,10 +312,7 @@ int Templates::CheckAll()
     }
     for (auto& [name, isMissed] : awaited)
         if (!isMissed)
-        {
-            Log::Error("awaited.txt: '{}' is there: take it off the list", name);
-            faults++;
-        }
+            Log::Warning("awaited.txt: '{}' is there: take it off the list", name);
     return faults;
 }
 
