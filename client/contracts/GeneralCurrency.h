@@ -33,6 +33,12 @@ struct GeneralCurrency
         throw std::out_of_range(fmt::format("unhandled category {}", int(category)));
     }
 
+    template <typename Fields>
+    void Describe(Fields& fields)
+    {
+        fields("survival", survival)("prosperity", prosperity)("culture", culture);
+    }
+
     bool operator==(const GeneralCurrency&) const = default;
 
     // Whether every amount is. Of two values, neither need be the smaller one.

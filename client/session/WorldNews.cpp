@@ -1,9 +1,9 @@
 #include "client/session/WorldNews.h"
 
+#include "client/core/text/LanguageVariedText.h"
 #include "client/core/text/Terms.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
-#include "client/protocol/LanguageVariedText.h"
 
 using namespace Protocol::Changes;
 using Game::PlayerManager;

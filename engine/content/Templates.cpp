@@ -197,7 +197,9 @@ private:
 
     void ReadValue(const FieldType& type, void* value, pugi::xml_node element, Component* owner)
     {
-        if (const FieldTable* record = type.record())
+        if (const FieldType::Optional* optional = type.optional())
+            ReadValue(optional->valueType(), optional->Make(value), element, owner);
+        else if (const FieldTable* record = type.record())
             ReadFields(*record, value, element, owner);
         else
             ReadText(type, value, element.text().get(), element, owner, element.name());
@@ -211,6 +213,8 @@ private:
             waiting.push_back({&type, value, owner, std::string(written), std::string(name), element.offset_debug()});
             return;
         }
+        if (const FieldType::Optional* optional = type.optional())
+            return ReadText(optional->valueType(), optional->Make(value), written, element, owner, name);
         std::string wrong;
         if (const FieldType::List* list = type.list()) // "1, 2, 3"
         {

@@ -1,6 +1,7 @@
 #include "engine/net/HttpClient.h"
 
 #include "engine/base/Log.h"
+#include "engine/net/WebAddress.h"
 
 #include <thread>
 
@@ -19,10 +20,16 @@ struct Exchange
     std::unique_ptr<CURL, void (*)(CURL*)> handle{curl_easy_init(), curl_easy_cleanup};
     std::unique_ptr<curl_slist, void (*)(curl_slist*)> headers{nullptr, curl_slist_free_all};
 
-    void Prepare(const std::string& extraAuthorities);
+    void Prepare();
     void Finish(CURLcode code);
+    bool Redirect(); // prepares it anew when the server has sent it on to another address
 
 private:
+    using Clock = std::chrono::steady_clock;
+
+    const Clock::time_point begin = Clock::now();
+    int redirections = 0;
+
     void AddHeader(const std::string& line) { headers.reset(curl_slist_append(headers.release(), line.c_str())); }
     static size_t Receive(char* data, size_t, size_t size, void* exchange);
 };
@@ -43,10 +50,7 @@ static bool IsSendable(const HttpRequest& request)
 class HttpClient::Worker
 {
 public:
-    explicit Worker(std::string extraAuthorities) : extraAuthorities(std::move(extraAuthorities))
-    {
-        thread = std::thread([this] { Run(); });
-    }
+    Worker() : thread([this] { Run(); }) {}
     ~Worker()
     {
         stopping = true;
@@ -87,7 +91,6 @@ private:
     void StartAndCancel();
     void CollectFinished();
 
-    const std::string extraAuthorities;
     CURLM* const transfers = curl_multi_init();
     std::map<CURL*, std::unique_ptr<Exchange>> running; // the thread's own
     std::atomic<bool> stopping = false;
@@ -101,19 +104,20 @@ private:
 
 // --- one exchange ---------------------------------------------------------------------------------------------
 
-void Exchange::Prepare(const std::string& extraAuthorities)
+void Exchange::Prepare()
 {
     CURL* curl = handle.get();
+    curl_easy_reset(curl);
+    headers.reset();
     curl_easy_setopt(curl, CURLOPT_URL, request.address.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L); // drops "Authorization" when host, port or protocol change
-    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // cancelling never waits for a name look-up
-    curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(request.timeout.count()));
+    auto timeLeft = std::chrono::ceil<std::chrono::milliseconds>(begin + request.timeout - Clock::now());
+    curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, std::max(1L, long(timeLeft.count())));
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");
-    if (!extraAuthorities.empty()) // the system's own stay trusted through their folder
-        curl_easy_setopt(curl, CURLOPT_CAINFO, extraAuthorities.c_str());
+    if (!request.extraAuthorities.empty()) // the system's own stay trusted through their folder
+        curl_easy_setopt(curl, CURLOPT_CAINFO, request.extraAuthorities.c_str());
 
     if (request.method == HttpRequest::Method::Post)
     {
@@ -159,12 +163,48 @@ void Exchange::Finish(CURLcode code)
         return;
     }
     static constexpr CURLcode dataFailures[] = {CURLE_WRITE_ERROR, CURLE_PARTIAL_FILE, CURLE_BAD_CONTENT_ENCODING,
-        CURLE_URL_MALFORMAT, CURLE_UNSUPPORTED_PROTOCOL, CURLE_TOO_MANY_REDIRECTS, CURLE_WEIRD_SERVER_REPLY};
+        CURLE_URL_MALFORMAT, CURLE_UNSUPPORTED_PROTOCOL, CURLE_WEIRD_SERVER_REPLY};
     bool badData = std::find(std::begin(dataFailures), std::end(dataFailures), code) != std::end(dataFailures);
     answer.result = badData ? HttpAnswer::Result::DataFailure : HttpAnswer::Result::ConnectionFailure;
     answer.error = code == CURLE_OPERATION_TIMEDOUT ? HttpAnswer::timeoutText
                    : tooLarge                       ? "the answer is too large"
                                                     : curl_easy_strerror(code);
+}
+
+static bool SameServer(const std::string& a, const std::string& b)
+{
+    auto one = WebAddress::Parse(a), other = WebAddress::Parse(b);
+    return one && other &&
+           std::tie(one->scheme, one->host, one->port) == std::tie(other->scheme, other->host, other->port);
+}
+
+// The library follows by itself, but it would take the headers and the body along, and keys and tokens in them. So
+// another server is only ever asked for a page.
+bool Exchange::Redirect()
+{
+    using Method = HttpRequest::Method;
+    char* found = nullptr;
+    curl_easy_getinfo(handle.get(), CURLINFO_REDIRECT_URL, &found);
+    if (answer.result != HttpAnswer::Result::Success || !found)
+        return false;
+
+    std::string target = found;
+    bool becomesGet = answer.status == 303 || (request.method == Method::Post && answer.status < 303);
+    if (becomesGet)
+        request.method = Method::Get;
+    bool sameServer = SameServer(request.address, target);
+    if (!sameServer)
+        request.headers.clear();
+    if (++redirections > 10 || (!sameServer && request.method != Method::Get))
+    {
+        answer.result = HttpAnswer::Result::DataFailure;
+        answer.error = redirections > 10 ? "too many redirections" : "the server passes the request on to another one";
+        return false;
+    }
+    request.address = target;
+    answer = {};
+    Prepare();
+    return true;
 }
 
 // --- the worker's thread --------------------------------------------------------------------------------------
@@ -195,7 +235,7 @@ void HttpClient::Worker::StartAndCancel()
     }
     for (auto& exchange : starting)
     {
-        exchange->Prepare(extraAuthorities);
+        exchange->Prepare();
         CURL* handle = exchange->handle.get();
         running.emplace(handle, std::move(exchange));
         curl_multi_add_handle(transfers, handle);
@@ -221,6 +261,12 @@ void HttpClient::Worker::CollectFinished()
         Exchange& exchange = *entry.mapped();
         exchange.Finish(message->data.result);
         curl_multi_remove_handle(transfers, entry.key());
+        if (exchange.Redirect())
+        {
+            curl_multi_add_handle(transfers, entry.key());
+            running.insert(std::move(entry));
+            continue;
+        }
         std::lock_guard guard(lock);
         finished.emplace_back(exchange.id, std::move(exchange.answer));
     }
@@ -228,15 +274,18 @@ void HttpClient::Worker::CollectFinished()
 
 // --- the main thread ------------------------------------------------------------------------------------------
 
-HttpClient::HttpClient(std::string extraAuthorities)
+static HttpClient* current = nullptr;
+HttpClient& HttpClient::Current() { return *current; }
+
+HttpClient::HttpClient() : outer(std::exchange(current, this))
 {
     static const CURLcode prepared = curl_global_init(CURL_GLOBAL_DEFAULT); // before any thread uses the library
     if (prepared != CURLE_OK)
         Log::Error("No web requests: {}", curl_easy_strerror(prepared));
-    worker = std::make_unique<Worker>(std::move(extraAuthorities));
+    worker = std::make_unique<Worker>();
 }
 
-HttpClient::~HttpClient() = default;
+HttpClient::~HttpClient() { current = outer; }
 
 HttpClient::RequestId HttpClient::Send(HttpRequest request, Callback callback)
 {

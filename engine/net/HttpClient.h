@@ -20,6 +20,7 @@ struct HttpRequest
     std::string body;
     std::chrono::milliseconds timeout{5000}; // for the whole exchange
     size_t answerLimit = 16 << 20;
+    std::string extraAuthorities = engine::extraAuthorities;
 };
 
 struct HttpAnswer
@@ -46,15 +47,16 @@ struct HttpAnswer
 
 // Sends web requests on a thread of its own and hands their answers over on the main thread, in Deliver().
 //     http.Send({.address = "https://example.org/list"}, [](const HttpAnswer& answer) { ... });
-// Certificates are always checked. An authorization header never reaches another server by a redirection.
+// Certificates are always checked. Neither headers nor a body ever reach another server by a redirection.
 class HttpClient
 {
 public:
     using Callback = std::function<void(const HttpAnswer&)>;
     using RequestId = int;
 
-    explicit HttpClient(std::string extraAuthorities = engine::extraAuthorities);
+    HttpClient();
     ~HttpClient();
+    static HttpClient& Current(); // the program's, or that of a test
     HttpClient(const HttpClient&) = delete;
 
     RequestId Send(HttpRequest request, Callback callback);
@@ -66,6 +68,7 @@ private:
     std::unique_ptr<Worker> worker;
     std::unordered_map<RequestId, Callback> callbacks;
     RequestId lastId = 0;
+    HttpClient* const outer; // the current one before it
 };
 
 } // namespace engine

@@ -23,6 +23,7 @@ Program::Program(const Options& options) : options(options)
     RegisterMotion();
     RegisterSound();
     ComponentType::Register<Overlay>();
+    connections.push_back(runtime.input.Add([this] { http.Deliver(); }));
     runtime.buildScene = [this](const std::string& name, SceneObject& root) { templates.BuildScene(name, root); };
 }
 

@@ -4,6 +4,7 @@
 #include "engine/content/Templates.h"
 #include "engine/draw/Window.h"
 #include "engine/input/SdlInput.h"
+#include "engine/net/HttpClient.h"
 #include "engine/play/Options.h"
 #include "engine/play/Overlay.h"
 #include "engine/play/Script.h"
@@ -38,6 +39,7 @@ public:
     Input input;
     Runtime runtime;
     Mixer mixer{runtime};
+    HttpClient http;
     std::unique_ptr<Ui> ui;
 
 private:

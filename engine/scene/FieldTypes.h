@@ -23,6 +23,48 @@ struct ValueField : FieldType
     }
     std::string Write(const void* field) const override { return FieldText<T>::Write(*static_cast<const T*>(field)); }
     void Copy(const void* from, void* to) const override { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+
+    FieldType::Plain Get(const void* field) const override
+    {
+        const T& value = *static_cast<const T*>(field);
+        if constexpr (std::is_same_v<T, bool>)
+            return value;
+        else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>)
+            return int64_t(value);
+        else if constexpr (std::is_floating_point_v<T>)
+            return double(value);
+        else
+            return Write(field);
+    }
+    std::string Set(void* field, const FieldType::Plain& value) const override
+    {
+        T& target = *static_cast<T*>(field);
+        auto* integer = std::get_if<int64_t>(&value);
+        if constexpr (std::is_same_v<T, bool>)
+        {
+            if (auto* flag = std::get_if<bool>(&value))
+                return target = *flag, "";
+        }
+        else if constexpr (std::is_enum_v<T>)
+        {
+            if (integer && std::in_range<std::underlying_type_t<T>>(*integer))
+                return target = T(*integer), "";
+        }
+        else if constexpr (std::is_integral_v<T>)
+        {
+            if (integer && std::in_range<T>(*integer))
+                return target = T(*integer), "";
+        }
+        else if constexpr (std::is_floating_point_v<T>)
+        {
+            if (auto* number = std::get_if<double>(&value); number || integer)
+                return target = number ? T(*number) : T(*integer), "";
+        }
+        if constexpr (!std::is_arithmetic_v<T>)
+            if (auto* text = std::get_if<std::string>(&value))
+                return Read(field, *text);
+        return "takes no such value";
+    }
 };
 
 // A plain struct with a Describe of its own.
@@ -52,6 +94,55 @@ struct ListField : FieldType, FieldType::List
     void Resize(void* field, size_t size) const override { static_cast<Items*>(field)->resize(size); }
     void* Item(void* field, size_t index) const override { return &(*static_cast<Items*>(field))[index]; }
     const FieldType& itemType() const override { return FieldTypeOf<typename Items::value_type>(); }
+};
+
+template <typename Holder> // std::optional or std::shared_ptr
+struct OptionalField : FieldType, FieldType::Optional
+{
+    using Value = std::remove_cvref_t<decltype(*std::declval<Holder&>())>;
+    const Optional* optional() const override { return this; }
+    void* Held(void* field) const override
+    {
+        auto& holder = *static_cast<Holder*>(field);
+        return holder ? &*holder : nullptr;
+    }
+    void* Make(void* field) const override
+    {
+        auto& holder = *static_cast<Holder*>(field);
+        if constexpr (std::is_same_v<Holder, std::shared_ptr<Value>>)
+            holder = std::make_shared<Value>();
+        else
+            holder.emplace(Value{}); // also for a record nested in the one that holds it
+        return &*holder;
+    }
+    const FieldType& valueType() const override { return FieldTypeOf<Value>(); }
+    void Copy(const void* from, void* to) const override
+    {
+        *static_cast<Holder*>(to) = *static_cast<const Holder*>(from);
+    }
+};
+
+template <typename Key, typename Value>
+struct MapField : FieldType, FieldType::Map
+{
+    using Items = std::map<Key, Value>;
+    const Map* map() const override { return this; }
+    void* Add(void* field, std::string_view text) const override
+    {
+        Key key{};
+        return FieldText<Key>::Read(text, key) ? &(*static_cast<Items*>(field))[key] : nullptr;
+    }
+    void ForEach(
+        const void* field, const std::function<void(const std::string& key, const void* value)>& call) const override
+    {
+        for (auto& [key, value] : *static_cast<const Items*>(field))
+            call(FieldText<Key>::Write(key), &value);
+    }
+    const FieldType& valueType() const override { return FieldTypeOf<Value>(); }
+    void Copy(const void* from, void* to) const override
+    {
+        *static_cast<Items*>(to) = *static_cast<const Items*>(from);
+    }
 };
 
 // Finds what a reference in a template names: "../panel/title", "." for the owner's own object, "@ui/Row" for a
@@ -120,6 +211,22 @@ template <typename T>
 struct FieldTypeFor<std::vector<T>>
 {
     using Type = ListField<T>;
+};
+template <typename T>
+struct FieldTypeFor<std::optional<T>>
+{
+    using Type = OptionalField<std::optional<T>>;
+};
+template <typename T>
+requires(!HasTextForm<std::shared_ptr<T>>) // as assets have
+    struct FieldTypeFor<std::shared_ptr<T>>
+{
+    using Type = OptionalField<std::shared_ptr<T>>;
+};
+template <typename Key, typename Value>
+struct FieldTypeFor<std::map<Key, Value>>
+{
+    using Type = MapField<Key, Value>;
 };
 template <typename T>
 struct FieldTypeFor<Ref<T>>

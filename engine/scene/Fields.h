@@ -21,6 +21,12 @@ struct FieldType
     virtual std::string Write(const void* field) const { return {}; }
     virtual void Copy(const void* from, void* to) const {}
 
+    // The value as formats have it that tell numbers from texts; that of an enum is its number, but its name is
+    // accepted too.
+    using Plain = std::variant<std::string, bool, int64_t, double>;
+    virtual Plain Get(const void* field) const { return Write(field); }
+    virtual std::string Set(void* field, const Plain& value) const { return "takes no such value"; }
+
     virtual bool reference() const { return false; }
     virtual bool IsUnset(const void* field) const { return false; } // a reference that names nothing
     virtual std::string Bind(void* field, Component& owner, std::string_view text) const { return {}; }
@@ -35,6 +41,26 @@ struct FieldType
         virtual const FieldType& itemType() const = 0;
     };
     virtual const List* list() const { return nullptr; }
+
+    // What may be missing: an optional value, or a shared record.
+    struct Optional
+    {
+        virtual void* Held(void* field) const = 0; // none while it is missing
+        virtual void* Make(void* field) const = 0; // a new one
+        virtual const FieldType& valueType() const = 0;
+    };
+    virtual const Optional* optional() const { return nullptr; }
+
+    // Values by the text form of their keys.
+    struct Map
+    {
+        virtual void* Add(void* field, std::string_view key) const = 0; // none when there can be no such key
+        virtual void ForEach(
+            const void* field, const std::function<void(const std::string& key, const void* value)>& call) const = 0;
+        virtual const FieldType& valueType() const = 0;
+    };
+    virtual const Map* map() const { return nullptr; }
+
     virtual const FieldTable* record() const { return nullptr; }
 };
 
@@ -90,9 +116,10 @@ public:
     Fields(FieldTable& table, void* instance, size_t size) : table(table), instance(instance), size(size) {}
 
     template <typename T>
-    void operator()(const char* name, T& member)
+    Fields& operator()(const char* name, T& member) // so that short ones share a line: fields("x", x)("y", y)
     {
         Add(name, &member, FieldTypeOf<T>());
+        return *this;
     }
     template <typename T>
     void Optional(const char* name, T& member)

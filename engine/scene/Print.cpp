@@ -21,6 +21,11 @@ static std::string PrintValue(const FieldType& type, const void* field)
             text += (i ? ", " : "") + PrintValue(list->itemType(), list->Item(const_cast<void*>(field), i));
         return text + "]";
     }
+    if (const FieldType::Optional* optional = type.optional())
+    {
+        const void* value = optional->Held(const_cast<void*>(field));
+        return value ? PrintValue(optional->valueType(), value) : "none";
+    }
     return type.Write(field);
 }
 

@@ -30,10 +30,11 @@ inline RoutineWait Until(std::function<bool()> test) { return {RoutineWait::Kind
 
 // Anything that finishes later: a web request, a worker's result.
 template <typename T>
-concept Finishing = requires(const T& work) {
+concept Finishing = requires(const T& work)
+{
     {
         work.finished()
-    } -> std::convertible_to<bool>;
+        } -> std::convertible_to<bool>;
 };
 
 // A function that goes on over several frames. It does nothing until it is started on a component, or awaited
@@ -114,6 +115,13 @@ struct Routine::promise_type
         void await_suspend(Handle waiting);
         void await_resume() {}
     };
+    // Waiting for work that has a result gives that.
+    template <typename T>
+    struct ResultAwaiter : WaitAwaiter
+    {
+        std::shared_ptr<T> work;
+        auto await_resume() { return work->TakeResult(); }
+    };
     WaitAwaiter await_transform(RoutineWait wait) { return {std::move(wait)}; }
     template <Finishing T>
     WaitAwaiter await_transform(const T& work)
@@ -121,9 +129,13 @@ struct Routine::promise_type
         return {Until([&work] { return work.finished(); })};
     }
     template <Finishing T>
-    WaitAwaiter await_transform(const std::shared_ptr<T>& work)
+    auto await_transform(std::shared_ptr<T> work)
     {
-        return {Until([work] { return work->finished(); })};
+        RoutineWait wait = Until([work] { return work->finished(); });
+        if constexpr (requires { work->TakeResult(); })
+            return ResultAwaiter<T>{{std::move(wait)}, std::move(work)};
+        else
+            return WaitAwaiter{std::move(wait)};
     }
     Routine&& await_transform(Routine&& inner) { return std::move(inner); }
 

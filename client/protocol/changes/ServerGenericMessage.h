@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/protocol/LanguageVariedText.h"
+#include "client/core/text/LanguageVariedText.h"
 
 namespace Protocol::Changes
 {

@@ -14,6 +14,13 @@ using namespace std::chrono_literals;
 using Guest = ScriptedServer::Guest;
 using Result = HttpAnswer::Result;
 
+// For the rest of a test.
+struct Trust
+{
+    explicit Trust(const std::string& authorities) { extraAuthorities = authorities; }
+    ~Trust() { extraAuthorities.clear(); }
+};
+
 static HttpAnswer Ask(HttpClient& http, HttpRequest request)
 {
     std::optional<HttpAnswer> answer;
@@ -43,7 +50,8 @@ TEST(HttpClient, SendsWhatItIsToldAndReadsTheAnswer)
             request = guest.ReadRequest();
             guest.Write(Reply("200 OK", "Grüße"));
         });
-    HttpClient http(server.authorities);
+    HttpClient http;
+    Trust trust(server.authorities);
 
     HttpAnswer answer = Ask(http, {.method = HttpRequest::Method::Post,
                                       .address = server.Address("https", "/api?x=1"),
@@ -98,7 +106,8 @@ TEST(HttpClient, KeepsKindsOfFailureApart)
     {
         SCOPED_TRACE(each.name);
         ScriptedServer server(each.script, each.certificate);
-        HttpClient http(server.authorities);
+        HttpClient http;
+        Trust trust(server.authorities);
         HttpAnswer answer = Ask(
             http, {.address = server.Address("https"), .timeout = each.timedOut ? 200ms : 5000ms, .answerLimit = 4000});
         EXPECT_EQ(answer.result, each.result) << answer.error;
@@ -108,33 +117,71 @@ TEST(HttpClient, KeepsKindsOfFailureApart)
     }
 }
 
-TEST(HttpClient, KeepsTheTokenFromOtherServers)
+TEST(HttpClient, KeepsKeysAndTokensFromOtherServers)
 {
-    std::string redirected;
-    ScriptedServer other(
-        [&](Guest& guest)
-        {
-            guest.Secure();
-            redirected = guest.ReadRequest();
-            guest.Write(Reply("200 OK", "there"));
-        });
+    std::string arrived;
+    auto answer = [&](Guest& guest)
+    {
+        guest.Secure();
+        arrived = guest.ReadRequest();
+        guest.Write(Reply("200 OK", "there"));
+    };
+    ScriptedServer other(answer);
+    std::string status, location;
     ScriptedServer first(
         [&](Guest& guest)
         {
             guest.Secure();
-            guest.ReadRequest();
-            guest.Write(Reply("302 Found", "", fmt::format("Location: {}\r\n", other.Address("https", "/new"))));
+            if (std::string request = guest.ReadRequest(); request.find(" /new ") != request.npos)
+            {
+                arrived = request;
+                guest.Write(Reply("200 OK", "here"));
+            }
+            else
+                guest.Write(Reply(status, "moved", fmt::format("Location: {}\r\n", location)));
         });
     std::string both = first.authorities + "+both"; // each server has an authority of its own
     std::ofstream(both) << std::ifstream(first.authorities).rdbuf() << std::ifstream(other.authorities).rdbuf();
+    Trust trust(both);
 
-    HttpClient http(both);
-    HttpAnswer answer = Ask(http, {.address = first.Address("https"), .headers = {{"Authorization", "Bearer secret"}}});
+    using Method = HttpRequest::Method;
+    struct Case
+    {
+        Method method;
+        const char* status;
+        bool toOther;
+        const char* body;    // of the answer
+        const char* arrives; // at the new address
+        bool withKey;
+    };
+    const Case cases[] = {
+        {Method::Get, "302 Found", true, "there", "GET /new", false},
+        {Method::Post, "303 See Other", true, "there", "GET /new", false},
+        {Method::Post, "307 Temporary Redirect", true, "moved", "", false},
+        {Method::Delete, "308 Permanent Redirect", true, "moved", "", false},
+        {Method::Get, "301 Moved", false, "here", "GET /new", true},
+        {Method::Post, "307 Temporary Redirect", false, "here", "POST /new", true},
+    };
+    for (const Case& each : cases)
+    {
+        SCOPED_TRACE(fmt::format("{} {}", int(each.method), each.status));
+        arrived.clear();
+        status = each.status;
+        location = each.toOther ? other.Address("https", "/new") : "/new";
+        HttpClient http;
+        HttpAnswer answer = Ask(http, {.method = each.method,
+                                          .address = first.Address("https"),
+                                          .headers = {{"Authorization", "Bearer secret"}, {"API_KEY", "secret"}},
+                                          .body = each.method == Method::Post ? "secret" : ""});
+        EXPECT_EQ(answer.body, each.body) << answer.error;
+        EXPECT_EQ(answer.succeeded(), *each.arrives != 0);
+        EXPECT_TRUE(arrived.starts_with(each.arrives)) << arrived;
+        EXPECT_EQ(arrived.find("secret") != arrived.npos, each.withKey) << arrived;
+    }
+    location = "/";
+    HttpClient http;
+    EXPECT_EQ(Ask(http, {.address = first.Address("https")}).error, "too many redirections");
     std::filesystem::remove(both);
-    EXPECT_EQ(answer.body, "there") << answer.error;
-    EXPECT_EQ(answer.address, other.Address("https", "/new"));
-    EXPECT_TRUE(redirected.starts_with("GET /new"));
-    EXPECT_EQ(redirected.find("secret"), std::string::npos);
 }
 
 TEST(HttpClient, RefusesHeadersThatWouldAddLines)
@@ -153,7 +200,8 @@ TEST(HttpClient, CallsBackOnlyWhenDeliveringAndNeverAfterCancel)
             guest.ReadRequest();
             guest.Write(Reply("200 OK", ""));
         });
-    HttpClient http(server.authorities);
+    HttpClient http;
+    Trust trust(server.authorities);
     LogCapture log;
     int calls = 0;
     auto first = http.Send({.address = server.Address("https")}, [&](auto&) { calls += 100; });

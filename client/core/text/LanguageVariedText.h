@@ -2,6 +2,11 @@
 
 #include "engine/base/Standard.h"
 
+namespace engine
+{
+class Fields;
+}
+
 // A text that a server sends in several languages at once. It is shown in the player's language, else in English,
 // else in the first language that has it.
 struct LanguageVariedText
@@ -13,6 +18,7 @@ struct LanguageVariedText
 
     // From a JSON object with the fields above; none for anything else.
     static std::optional<LanguageVariedText> FromJson(std::string_view json);
+    void Describe(engine::Fields& fields);
 
     const std::string& Get(std::string_view langCode) const; // each kind of Chinese stands in for the other
     bool Contains(std::string_view langCode) const { return !Get(langCode).empty(); }

@@ -1,8 +1,7 @@
-#include "client/protocol/LanguageVariedText.h"
+#include "client/core/text/LanguageVariedText.h"
 
 #include "client/core/settings/GlobalSettingsManager.h"
-
-#include <nlohmann/json.hpp>
+#include "engine/store/Json.h"
 
 using Text = LanguageVariedText;
 
@@ -10,24 +9,13 @@ using Text = LanguageVariedText;
 static constexpr std::string Text::*fields[] = {&Text::en, &Text::es, &Text::pt, &Text::ru, &Text::de, &Text::fr,
     &Text::zh, &Text::zh_tw, &Text::ja, &Text::ko, &Text::cs};
 
-std::optional<Text> Text::FromJson(std::string_view json)
+void Text::Describe(engine::Fields& text)
 {
-    auto object = nlohmann::json::parse(json, nullptr, false);
-    if (!object.is_object())
-        return std::nullopt;
-
-    Text text;
-    for (size_t i = 0; i < kCodes.size(); i++)
-    {
-        auto member = object.find(kCodes[i] == "zh-TW" ? "zh_tw" : kCodes[i]);
-        if (member == object.end() || member->is_null())
-            continue;
-        if (!member->is_string())
-            return std::nullopt;
-        text.*fields[i] = member->get<std::string>();
-    }
-    return text;
+    text("en", en)("es", es)("pt", pt)("ru", ru)("de", de)("fr", fr);
+    text("zh", zh)("zh_tw", zh_tw)("ja", ja)("ko", ko)("cs", cs);
 }
+
+std::optional<Text> Text::FromJson(std::string_view json) { return engine::FromJson<Text>(json); }
 
 const std::string& Text::Field(std::string_view langCode) const
 {
