@@ -1,8 +1,9 @@
 #include "practice/PracticeServer.h"
+#include "practice/head/HeadServer.h"
 
 #include <csignal>
 
-// practice_server [PORT [SECONDS_A_YEAR]]: runs until it is told to end.
+// practice_server [PORT [SECONDS_A_YEAR]]: runs until it is told to end, with the head server at the next port.
 int main(int count, char** words)
 {
     sigset_t ending;
@@ -12,13 +13,22 @@ int main(int count, char** words)
     pthread_sigmask(SIG_BLOCK, &ending, nullptr); // for the server's thread too
     try
     {
+        const int port = count > 1 ? atoi(words[1]) : 4433;
+        practice::HeadServer head({
+            .state = SOURCE_CONTENT "/practice/head.json",
+            .folder = BUILT_CONTENT "/practice",
+            .port = port ? port + 1 : 0,
+        });
         practice::PracticeServer server({
             .content = BUILT_CONTENT "/content",
             .folder = BUILT_CONTENT "/practice",
-            .port = count > 1 ? atoi(words[1]) : 4433,
+            .port = port,
             .secondsAYear = count > 2 ? atof(words[2]) : 12,
+            .accounts = &head.accounts(),
         });
-        fmt::print("Play on it with --server {} --token ANYBODY --ca {}\n", server.address(), server.authority());
+        head.SetGameServer(server.address());
+        fmt::print("The head server is {}\n", head.address());
+        fmt::print("Play past it with --server {} --token practice --ca {}\n", server.address(), server.authority());
         fflush(stdout);
         int signal = 0;
         sigwait(&ending, &signal);

@@ -1,4 +1,4 @@
-#include "client/session/servers/HeadServerManager.h"
+#include "client/head/HeadServerManager.h"
 
 #include "client/contracts/RegionName.h"
 #include "engine/content/Templates.h"
@@ -10,14 +10,9 @@ HeadServerManager& HeadServerManager::Current()
     return manager;
 }
 
-HeadServerManager::HeadServerManager()
-{
-    Regions regions;
-    engine::Templates::Current().ReadRecord("HeadServers", regions);
-    servers = std::move(regions.servers);
-}
+HeadServerManager::HeadServerManager() { engine::Templates::Current().ReadRecord("HeadServers", regions); }
 
-void HeadServerManager::Regions::Describe(engine::Fields& fields) { fields("server", servers); }
+void HeadServerManager::Regions::Describe(engine::Fields& fields) { fields("apiKey", apiKey)("server", servers); }
 
 void HeadServerManager::HeadServerInfo::Describe(engine::Fields& fields)
 {
@@ -29,7 +24,7 @@ void HeadServerManager::HeadServerInfo::Describe(engine::Fields& fields)
 std::vector<HeadServerManager::HeadServerInfo*> HeadServerManager::GetVisibleHeadServers()
 {
     std::vector<HeadServerInfo*> visible;
-    for (HeadServerInfo& server : servers)
+    for (HeadServerInfo& server : regions.servers)
         if (!IsPreviewRegion(server.name))
             visible.push_back(&server);
     return visible;
@@ -37,10 +32,10 @@ std::vector<HeadServerManager::HeadServerInfo*> HeadServerManager::GetVisibleHea
 
 HeadServerManager::HeadServerInfo* HeadServerManager::GetHeadServerByName(std::string_view name)
 {
-    for (HeadServerInfo& server : servers)
+    for (HeadServerInfo& server : regions.servers)
         if (server.name == name)
             return &server;
-    return servers.empty() ? nullptr : &servers.front();
+    return regions.servers.empty() ? nullptr : &regions.servers.front();
 }
 
 bool HeadServerManager::HeadServerInfo::next()

@@ -35,13 +35,17 @@ public:
     std::vector<HeadServerInfo*> GetVisibleHeadServers();       // those that are no previews
     HeadServerInfo* GetHeadServerByName(std::string_view name); // else the first; none when there are no regions
 
+    // What the program shows a head server to be let in with a player's login. Never log it.
+    const std::string& apiKey() const { return regions.apiKey; }
+
 private:
     struct Regions
     {
+        std::string apiKey;
         std::vector<HeadServerInfo> servers;
         void Describe(engine::Fields& fields);
     };
     HeadServerManager();
 
-    std::vector<HeadServerInfo> servers;
+    Regions regions;
 };

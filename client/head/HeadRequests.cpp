@@ -1,0 +1,103 @@
+#include "client/head/HeadRequests.h"
+
+#include "client/head/TribeSlotManager.h"
+#include "engine/net/WebRequest.h"
+
+using namespace engine;
+
+std::pair<std::string, std::string> HeadRequests::Authorization()
+{
+    return {"Authorization", "Bearer " + HeadService::token()};
+}
+
+void HeadRequests::NoteRefusal(const HttpAnswer& exchange)
+{
+    if (exchange.status == 464)
+        HeadService::Current().onApiVersionChanged();
+    else if (exchange.status == 401)
+        HeadService::Current().onTokenErrorRaised();
+}
+
+Routine HeadRequests::Post(Address url, std::string body, Exchanged done, int timeoutSeconds)
+{
+    if (!HeadService::hasToken())
+    {
+        done(false, nullptr);
+        co_return;
+    }
+    co_await HttpUtils::Post(
+        url(), body, {Authorization()},
+        [done](bool ok, const HttpAnswer& exchange)
+        {
+            NoteRefusal(exchange);
+            done(ok, &exchange);
+        },
+        timeoutSeconds);
+}
+
+// --- Questions
+
+static EHeadError ErrorOf(const HttpAnswer& answer)
+{
+    switch (answer.status)
+    {
+        case 464: return EHeadError::server_version_high;
+        case 401: return EHeadError::unauthorized;
+        case 404: return EHeadError::not_found;
+        default: return answer.succeeded() ? EHeadError::none : EHeadError::network_error;
+    }
+}
+
+static bool IsFinal(const HttpAnswer& answer)
+{
+    static constexpr int finalStatuses[] = {400, 401, 403, 404, 464};
+    return answer.succeeded() ||
+           std::find(std::begin(finalStatuses), std::end(finalStatuses), answer.status) != std::end(finalStatuses);
+}
+
+Routine HeadRequests::Get(Address url, HttpUtils::Headers headers, Asked done)
+{
+    constexpr int maxTries = 5;
+    double pause = 1; // seconds
+    HttpAnswer answer;
+    for (int tries = 0; tries < maxTries; tries++)
+    {
+        if (tries)
+            co_await Seconds(std::exchange(pause, pause * 2));
+        if (!HeadService::hasToken())
+            co_await Until([] { return HeadService::hasToken(); });
+        HttpRequest request{
+            .address = url(), .headers = {Authorization()}, .timeout = std::chrono::seconds(usualTimeout)};
+        request.headers.insert(request.headers.end(), headers.begin(), headers.end());
+        answer = co_await WebRequest::Send(std::move(request));
+        if (IsFinal(answer))
+            break;
+    }
+    NoteRefusal(answer);
+    done(ErrorOf(answer), answer);
+}
+
+// --- The list of tribes
+
+std::optional<PlayerAwareTribesDTO> HeadRequests::ReadTribes(const HttpAnswer& exchange)
+{
+    auto list = Read<PlayerAwareTribesDTO>(exchange);
+    if (!list)
+        return list;
+    if (auto* server = UrlUtils::getCurrentHeadServer())
+        for (auto& tribe : list->tribes)
+            if (tribe)
+                tribe->endpoint = server->modifyEndpoint(tribe->endpoint);
+    TribeSlotManager::Current().Update(*list);
+    return list;
+}
+
+Routine HeadRequests::PostForTribes(Address url, std::string body, HeadService::TribesDone done)
+{
+    return Post(url, std::move(body),
+        [done](bool ok, const HttpAnswer* exchange)
+        {
+            auto list = ok ? ReadTribes(*exchange) : std::nullopt;
+            done(list.has_value(), std::move(list));
+        });
+}

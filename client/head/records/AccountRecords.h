@@ -1,0 +1,206 @@
+#pragma once
+
+#include "client/contracts/GeneralCurrency.h"
+#include "client/head/records/ShopRecords.h"
+
+// What the head server knows about the player.
+
+namespace Data
+{
+
+enum class EMortalLevelEffect
+{
+    max_health,
+    max_food,
+    max_stamina,
+    max_age,
+    exposure_protection,
+    heat_resistance,
+    stamina_regen,
+    survival_medal_gain,
+    prosperity_medal_gain,
+    culture_medal_gain,
+    max_amulets,
+};
+
+} // namespace Data
+
+struct Scalars
+{
+    float staminaUsed = 0;
+    int walkingDistance = 0, runningDistance = 0;
+    void Describe(engine::Fields& fields)
+    {
+        fields("staminaUsed", staminaUsed)("walkingDistance", walkingDistance)("runningDistance", runningDistance);
+    }
+};
+
+struct CreatedObject
+{
+    std::string name;
+    int count = 0;
+    void Describe(engine::Fields& fields) { fields("name", name)("count", count); }
+};
+
+struct UpgradeWithMedalOptionDTO
+{
+    Data::GeneralCurrency upgradeCost;
+    int extraSoulPoints = 0;
+    Data::GeneralCurrency reducedCost;
+    void Describe(engine::Fields& fields)
+    {
+        fields("upgradeCost", upgradeCost)("extraSoulPoints", extraSoulPoints)("reducedCost", reducedCost);
+    }
+};
+
+struct Skill
+{
+    int type = 0, level = 0, experience = 0;
+    std::optional<UpgradeWithMedalOptionDTO> upgradeOption;
+    void Describe(engine::Fields& fields)
+    {
+        fields("type", type)("level", level)("experience", experience)("upgradeOption", upgradeOption);
+    }
+    bool upgradable() const { return upgradeOption.has_value(); }
+};
+
+struct MortalLevelInfoDTO
+{
+    using Effects = std::map<Data::EMortalLevelEffect, int>;
+
+    int currLevel = 0;
+    int levelExpBegin = 0, levelExpEnd = 0; // no end when negative
+    std::optional<UpgradeWithMedalOptionDTO> upgradeOption;
+    Effects currEffects, upgradeDeltas;
+    void Describe(engine::Fields& fields)
+    {
+        fields("currLevel", currLevel)("levelExpBegin", levelExpBegin)("levelExpEnd", levelExpEnd);
+        fields("upgradeOption", upgradeOption)("currEffects", currEffects)("upgradeDeltas", upgradeDeltas);
+    }
+    bool upgradable() const { return upgradeOption.has_value(); }
+};
+
+struct Statistics
+{
+    int id = 0;
+    std::string name;
+    int lives = 0;
+    Scalars scalars;
+    std::vector<CreatedObject> createdObjects;
+    std::vector<Skill> skills;
+    int soulPoints = 0, karma = 0;
+    int survivalMedals = 0, prosperityMedals = 0, cultureMedals = 0;
+    int survivalAmulets = 0, prosperityAmulets = 0, cultureAmulets = 0;
+    MortalLevelInfoDTO mortalLevel;
+    std::optional<SubscriptionInfo> subscription;
+    int claimableSpRewardFromSubscription = 0;
+    bool steamPaidUserPrivilegeClaimable = false;
+    void Describe(engine::Fields& fields)
+    {
+        fields("id", id)("name", name)("lives", lives)("scalars", scalars)("createdObjects", createdObjects);
+        fields("skills", skills)("soulPoints", soulPoints)("karma", karma)("survivalMedals", survivalMedals);
+        fields("prosperityMedals", prosperityMedals)("cultureMedals", cultureMedals);
+        fields("survivalAmulets", survivalAmulets)("prosperityAmulets", prosperityAmulets);
+        fields("cultureAmulets", cultureAmulets)("mortalLevel", mortalLevel)("subscription", subscription);
+        fields("claimableSpRewardFromSubscription", claimableSpRewardFromSubscription);
+        fields("steamPaidUserPrivilegeClaimable", steamPaidUserPrivilegeClaimable);
+    }
+};
+
+struct UpgradeSkillParamsDTO
+{
+    int type = 0;
+    void Describe(engine::Fields& fields) { fields("type", type); }
+};
+
+struct SetAccountNameParamsDTO
+{
+    std::string name;
+    void Describe(engine::Fields& fields) { fields("name", name); }
+};
+
+struct SetAccountNameResultDTO
+{
+    enum class Error
+    {
+        none,
+        already_named,
+        name_not_unique,
+        name_bad_length,
+    };
+    Error error{};
+    std::string name; // that the account has now
+    void Describe(engine::Fields& fields) { fields("error", error)("name", name); }
+};
+
+struct DailyQuestInfo
+{
+    std::string name;
+    int goalValue = 0, currValue = 0;
+    int spRewards = 0; // in soul points
+    void Describe(engine::Fields& fields)
+    {
+        fields("name", name)("goalValue", goalValue)("currValue", currValue)("spRewards", spRewards);
+    }
+};
+
+struct PlayerDailyQuests
+{
+    std::vector<DailyQuestInfo> quests;
+    void Describe(engine::Fields& fields) { fields("quests", quests); }
+};
+
+// The quest that is to be replaced.
+struct ReplaceCompletedDailyQuest
+{
+    std::string name;
+    int goalValue = 0;
+    bool adWatched = false;
+    void Describe(engine::Fields& fields) { fields("name", name)("goalValue", goalValue)("adWatched", adWatched); }
+};
+
+// A reward for each day on which the player comes.
+struct RewardedSigninEvent
+{
+    std::vector<int> rewards;
+    int daysSigned = 0;
+    bool signedToday = false;
+    std::string titleText;
+    void Describe(engine::Fields& fields)
+    {
+        fields("rewards", rewards)("daysSigned", daysSigned)("signedToday", signedToday)("titleText", titleText);
+    }
+};
+
+struct AdAllowance
+{
+    int currCount = 0, currSpReward = 0, maxCount = 0;
+    void Describe(engine::Fields& fields)
+    {
+        fields("currCount", currCount)("currSpReward", currSpReward)("maxCount", maxCount);
+    }
+};
+
+enum class EAcquireSPSource
+{
+    WatchAd,
+    SigninReward,
+    SubscriptionDailyReward,
+    SteamPaidUserPrivilege,
+};
+
+struct AcquireSoulPointsParamsDTO
+{
+    std::string source, payload;
+    void Describe(engine::Fields& fields) { fields("source", source)("payload", payload); }
+};
+
+struct SoulPointsAcquiredDTO
+{
+    int delta = 0, soulPoints = 0;
+    std::optional<AdAllowance> adAllowance;
+    void Describe(engine::Fields& fields)
+    {
+        fields("delta", delta)("soulPoints", soulPoints)("adAllowance", adAllowance);
+    }
+};

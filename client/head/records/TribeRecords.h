@@ -1,0 +1,305 @@
+#pragma once
+
+#include "client/head/records/TribeInfo.h"
+
+// What the head server is asked and answers about tribes and their members.
+
+// A part of the tutorial.
+struct BeginnerPart
+{
+    std::string part;
+    int reward = 0; // in soul points
+    bool complete = false;
+    void Describe(engine::Fields& fields) { fields("part", part)("reward", reward)("complete", complete); }
+};
+
+struct PlayerTechProgress
+{
+    TechLevel techAge = TechLevel::stone_age_1;
+    float ageProgress = 0;
+    void Describe(engine::Fields& fields) { fields("techAge", techAge)("ageProgress", ageProgress); }
+};
+
+// What the player may begin without a tribe of his own.
+struct PublicGameOptions
+{
+    bool randomClanProgressing = false, randomClanStoneAge = false, randomClanBronzeAge = false,
+         randomClanIronAge = false;
+    std::vector<BeginnerPart> beginnerProgress;
+    PlayerTechProgress techProgress;
+    void Describe(engine::Fields& fields)
+    {
+        fields("randomClanProgressing", randomClanProgressing)("randomClanStoneAge", randomClanStoneAge);
+        fields("randomClanBronzeAge", randomClanBronzeAge)("randomClanIronAge", randomClanIronAge);
+        fields("beginnerProgress", beginnerProgress)("techProgress", techProgress);
+    }
+};
+
+// The list of tribes, with all that depends on who asked for it.
+struct PlayerAwareTribesDTO
+{
+    std::optional<PublicGameOptions> publicGameOptions;
+    int pollTime = 0; // seconds until the lobby asks again
+    std::vector<std::shared_ptr<TribeInfo>> tribes;
+    std::vector<PlayersOwnMembership> ownMemberships;
+    std::vector<int> ownerlessIds;
+    std::string queryCode; // the guest code that was asked about,
+    int queryTribeId = 0;  // and the tribe that it opens, or -1
+    bool allowApplyMembership = false;
+    void Describe(engine::Fields& fields)
+    {
+        fields("publicGameOptions", publicGameOptions)("pollTime", pollTime)("tribes", tribes);
+        fields("ownMemberships", ownMemberships)("ownerlessIds", ownerlessIds)("queryCode", queryCode);
+        fields("queryTribeId", queryTribeId)("allowApplyMembership", allowApplyMembership);
+    }
+
+    void Process() // gives each tribe the player's membership
+    {
+        for (const PlayersOwnMembership& membership : ownMemberships)
+            for (auto& tribe : tribes)
+                if (tribe && tribe->tribeId == membership.tribeId)
+                {
+                    tribe->ownMembership = membership;
+                    break;
+                }
+    }
+};
+
+struct TribeWakeupParamsDTO
+{
+    int tribeId = 0;
+    void Describe(engine::Fields& fields) { fields("tribeId", tribeId); }
+};
+
+struct TribeSaveParamsDTO
+{
+    std::string code; // by which the tribe invites members
+    int slotIndex = 0;
+    void Describe(engine::Fields& fields) { fields("code", code)("slotIndex", slotIndex); }
+};
+
+struct TribeChangeSettingsParamsDTO
+{
+    static constexpr const char *kGenMemberCode = "gen_member_code", *kGenGuestCode = "gen_guest_code",
+                                *kEnableGuestAccess = "enable_guest_access",
+                                *kEnablePublicAccess = "enable_public_access", *kNameTribe = "name";
+
+    int tribeId = 0;
+    std::string action;   // one of those above
+    std::string argument; // "true", "false" or the name
+    void Describe(engine::Fields& fields) { fields("tribeId", tribeId)("action", action)("argument", argument); }
+};
+
+struct RedeemParamsDTO
+{
+    std::string code;
+    void Describe(engine::Fields& fields) { fields("code", code); }
+};
+
+struct TribeRedeemed
+{
+    std::string role; // that the code gives
+    std::shared_ptr<TribeInfo> tribe;
+    void Describe(engine::Fields& fields) { fields("role", role)("tribe", tribe); }
+};
+
+struct TribeMemberDetailsDTO
+{
+    std::string invitationCode;
+    void Describe(engine::Fields& fields) { fields("invitationCode", invitationCode); }
+};
+
+struct RandomClanParamsDTO
+{
+    std::string option;
+    void Describe(engine::Fields& fields) { fields("option", option); }
+};
+
+struct RandomClanResultDTO
+{
+    enum class Error
+    {
+        none,
+        timeout,
+        no_matching,
+        unknown,
+    };
+    Error error{};
+    std::shared_ptr<TribeInfo> tribe; // to play in
+    void Describe(engine::Fields& fields) { fields("error", error)("tribe", tribe); }
+};
+
+struct ChangeMembershipParamsDTO
+{
+    int tribeId = 0;
+    void Describe(engine::Fields& fields) { fields("tribeId", tribeId); }
+};
+
+// A tribe as the player's own action has changed it.
+struct UpdatedTribe
+{
+    std::shared_ptr<TribeInfo> updatedTribe;
+    std::optional<PlayersOwnMembership> updatedOwnMembership;
+    void Process()
+    {
+        if (updatedTribe && updatedOwnMembership)
+            updatedTribe->ownMembership = updatedOwnMembership;
+    }
+};
+
+struct ChangeMembershipResultDTO : UpdatedTribe
+{
+    enum class Error
+    {
+        none,
+        banned,
+        too_many_applicants,
+        conflict_accepted,
+        conflict_rejected,
+        conflict_applying,
+        conflict_removed,
+        slots_full,
+    };
+    Error error{};
+    void Describe(engine::Fields& fields)
+    {
+        fields("error", error)("updatedTribe", updatedTribe)("updatedOwnMembership", updatedOwnMembership);
+    }
+};
+
+struct TribeChangeSettingsResultDTO : UpdatedTribe
+{
+    enum class Error
+    {
+        none,
+        already_named,
+        name_not_unique,
+        name_bad_length,
+        forbidden,
+    };
+    Error error{};
+    void Describe(engine::Fields& fields)
+    {
+        fields("error", error)("updatedTribe", updatedTribe)("updatedOwnMembership", updatedOwnMembership);
+    }
+};
+
+// A tribe that takes applications.
+struct TribeBriefs
+{
+    int tribeId = 0;
+    std::string name;
+    std::string techAge; // as that of TribeInfo
+    float ageProgress = 0;
+    engine::DateTime createTime, paidOn;
+    int numMembers = 0;
+    float avgMortalLevel = 0, avgPlayerHoursPerDay = 0;
+    void Describe(engine::Fields& fields)
+    {
+        fields("tribeId", tribeId)("name", name)("techAge", techAge)("ageProgress", ageProgress);
+        fields("createTime", createTime)("paidOn", paidOn)("numMembers", numMembers);
+        fields("avgMortalLevel", avgMortalLevel)("avgPlayerHoursPerDay", avgPlayerHoursPerDay);
+    }
+};
+
+struct MemberTribeCandidates
+{
+    std::vector<TribeBriefs> tribes;
+    void Describe(engine::Fields& fields) { fields("tribes", tribes); }
+};
+
+struct TribeMemberStats
+{
+    int playerId = 0;
+    std::string name;
+    EPlayerRole role{};
+    EMembershipState state{};
+    engine::DateTime stateTime;
+    int mortalLevel = 0, karma = 0;
+    std::optional<engine::DateTime> latestStartTime; // of a life
+    float totalPlayHours = 0;
+    int totalBlessings = 0;
+    void Describe(engine::Fields& fields)
+    {
+        fields("playerId", playerId)("name", name)("role", role)("state", state)("stateTime", stateTime);
+        fields("mortalLevel", mortalLevel)("karma", karma)("latestStartTime", latestStartTime);
+        fields("totalPlayHours", totalPlayHours)("totalBlessings", totalBlessings);
+    }
+};
+
+struct TribeBannedPlayer
+{
+    int playerId = 0;
+    std::string name;
+    engine::DateTime banishTime;
+    void Describe(engine::Fields& fields) { fields("playerId", playerId)("name", name)("banishTime", banishTime); }
+};
+
+// A page of a tribe's history.
+struct ClanChunk
+{
+    std::vector<ClanStats> clans;
+    int64_t idForNextChunk = 0; // negative on the last page
+    void Describe(engine::Fields& fields) { fields("clans", clans)("idForNextChunk", idForNextChunk); }
+};
+
+struct TribeExpandedDetails
+{
+    engine::DateTime createTime;
+    int numMembers = 0;
+    std::vector<TribeMemberStats> members;
+    std::vector<TribeBannedPlayer> bannedPlayers;
+    ClanChunk topClanChunk;
+    void Describe(engine::Fields& fields)
+    {
+        fields("createTime", createTime)("numMembers", numMembers)("members", members);
+        fields("bannedPlayers", bannedPlayers)("topClanChunk", topClanChunk);
+    }
+};
+
+struct ManageMembershipParamsDTO
+{
+    enum class EAction
+    {
+        promote,
+        demote,
+        remove,
+        accept,
+        reject,
+        banish,
+        lift_ban,
+        transfer,
+    };
+    EAction action{};
+    int tribeId = 0, playerId = 0;
+    void Describe(engine::Fields& fields) { fields("action", action)("tribeId", tribeId)("playerId", playerId); }
+};
+
+struct ManageMembershipResultDTO
+{
+    enum class Error
+    {
+        none,
+        no_privilege,
+        player_not_accepted,
+        player_not_applying,
+        already_accepted,
+    };
+    struct Refund
+    {
+        int refundSoulPoints = 0, totalSoulPoints = 0;
+        std::optional<engine::DateTime> paidUntil;
+        void Describe(engine::Fields& fields)
+        {
+            fields("refundSoulPoints", refundSoulPoints)("totalSoulPoints", totalSoulPoints)("paidUntil", paidUntil);
+        }
+    };
+    Error error{};
+    std::optional<TribeExpandedDetails> details; // after the action
+    std::optional<PlayersOwnMembership> updatedOwnMembership;
+    std::optional<Refund> refund;
+    void Describe(engine::Fields& fields)
+    {
+        fields("error", error)("details", details)("updatedOwnMembership", updatedOwnMembership)("refund", refund);
+    }
+};

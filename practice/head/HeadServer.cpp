@@ -1,0 +1,97 @@
+#include "practice/head/HeadServer.h"
+
+#include "engine/base/Log.h"
+#include "practice/head/Routes.h"
+
+namespace practice
+{
+
+HeadServer::HeadServer(Settings settings)
+    : certificate(settings.folder), state(std::make_unique<HeadState>(settings.state))
+{
+    server = std::make_unique<WebServer>(
+        certificate, settings.port, [this](const WebQuestion& question) { return Answer(question); });
+}
+
+HeadServer::~HeadServer() = default;
+
+std::string HeadServer::address() const { return fmt::format("https://localhost:{}", server->port()); }
+
+Accounts& HeadServer::accounts() { return *state; }
+
+void HeadServer::SetGameServer(const std::string& address)
+{
+    std::lock_guard guard(state->lock);
+    state->document["settings"]["gameServer"] = address;
+}
+
+// --- Trouble
+
+void HeadServer::Behave(std::vector<Trouble> wanted)
+{
+    std::lock_guard guard(lock);
+    troubles = std::move(wanted);
+}
+
+std::vector<WebQuestion> HeadServer::questions() const
+{
+    std::lock_guard guard(lock);
+    return asked;
+}
+
+std::optional<WebReply> HeadServer::Spoil(const WebQuestion& question)
+{
+    std::lock_guard guard(lock);
+    asked.push_back(question);
+    for (Trouble& trouble : troubles)
+        if (trouble.times > 0 && question.path.find(trouble.path) != question.path.npos)
+        {
+            trouble.times--;
+            return WebReply{trouble.status, trouble.body, trouble.late, trouble.hangUp, trouble.redirection};
+        }
+    return std::nullopt;
+}
+
+// --- Answers
+
+static Json Run(HeadState& state, const WebQuestion& question)
+{
+    constexpr std::string_view api = "/api/v1";
+    bool forHead = question.path.starts_with(api);
+    std::string route = question.method + " " + question.path.substr(forHead ? api.size() : 0);
+    std::string token = question.Header("authorization");
+    token = token.starts_with("Bearer ") ? token.substr(7) : "";
+    Call call{state, state.AccountOf(token), question, Json::parse(question.body, nullptr, false)};
+
+    for (const Routes* routes :
+        forHead ? std::vector{&loginRoutes, &accountRoutes, &tribeRoutes, &shopRoutes} : std::vector{&serviceRoutes})
+        if (auto found = routes->find(route); found != routes->end())
+        {
+            if (!call.player && routes != &loginRoutes && routes != &serviceRoutes)
+                throw Refusal{401};
+            return found->second(call);
+        }
+    throw Refusal{404};
+}
+
+WebReply HeadServer::Answer(const WebQuestion& question)
+{
+    if (auto spoilt = Spoil(question))
+        return *spoilt;
+    std::lock_guard guard(state->lock);
+    try
+    {
+        return {.body = Run(*state, question).dump()};
+    }
+    catch (const Refusal& refusal)
+    {
+        return {.status = refusal.status, .body = refusal.body.is_null() ? "" : refusal.body.dump()};
+    }
+    catch (const std::exception& e) // a question that makes no sense
+    {
+        engine::Log::Warning("Practice head server, {}: {}", question.path, e.what());
+        return {.status = 400};
+    }
+}
+
+} // namespace practice

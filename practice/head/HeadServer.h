@@ -1,0 +1,64 @@
+#pragma once
+
+#include "practice/Accounts.h"
+#include "practice/Certificate.h"
+
+namespace practice
+{
+
+class HeadState;
+class WebServer;
+struct WebQuestion;
+struct WebReply;
+
+// What goes wrong with some of the requests. For tests, which try the client against it.
+struct Trouble
+{
+    std::string path; // those that contain it
+    int status = 200;
+    std::string body;
+    std::chrono::milliseconds late{0};
+    bool hangUp = false;
+    int times = std::numeric_limits<int>::max(); // then all is well again
+    std::string redirection;
+};
+
+// The practice head server, which keeps accounts and tribes, and the outside services of the game beside it. It begins
+// with what content/practice/head.json says and forgets everything at its end.
+//     HeadServer head({.state = "content/practice/head.json"});
+//     engine::extraAuthorities = head.authority();
+//     ... ask head.address() + "/api/v1/..."
+class HeadServer
+{
+public:
+    struct Settings
+    {
+        std::filesystem::path state;
+        std::filesystem::path folder; // keeps the certificate; empty: it is made anew each time
+        int port = 0;                 // 0: any free one
+    };
+    explicit HeadServer(Settings settings);
+    ~HeadServer();
+    HeadServer(const HeadServer&) = delete;
+
+    std::string address() const; // "https://localhost:" and the port
+    std::string authority() const { return certificate.authority; }
+    Accounts& accounts();                           // for the game server
+    void SetGameServer(const std::string& address); // where the tribes' islands are, if not where the file says
+
+    void Behave(std::vector<Trouble> troubles); // from now on; the first that fits a request happens to it
+    std::vector<WebQuestion> questions() const; // all that has been asked
+
+private:
+    WebReply Answer(const WebQuestion& question);
+    std::optional<WebReply> Spoil(const WebQuestion& question);
+
+    Certificate certificate;
+    std::unique_ptr<HeadState> state;
+    mutable std::mutex lock; // for these two
+    std::vector<Trouble> troubles;
+    std::vector<WebQuestion> asked;
+    std::unique_ptr<WebServer> server;
+};
+
+} // namespace practice

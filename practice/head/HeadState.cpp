@@ -1,0 +1,235 @@
+#include "practice/head/HeadState.h"
+
+#include <fstream>
+#include <random>
+
+namespace practice
+{
+
+std::string Now(std::chrono::seconds later)
+{
+    return engine::DateTime{std::chrono::system_clock::now() + later}.ToText();
+}
+
+bool IsPast(const Json& time)
+{
+    auto read = time.is_string() ? engine::DateTime::Parse(time.get<std::string>()) : std::nullopt;
+    return read && read->time <= std::chrono::system_clock::now();
+}
+
+void Add(Json& object, const char* key, int64_t amount) { object[key] = object.value(key, int64_t(0)) + amount; }
+
+std::string RandomWord(size_t length)
+{
+    static std::random_device source;
+    constexpr std::string_view letters = "ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnpqrstuvwxyz23456789";
+    std::string word;
+    while (word.size() < length)
+        word += letters[source() % letters.size()];
+    return word;
+}
+
+HeadState::HeadState(const std::filesystem::path& path)
+{
+    std::ifstream file(path);
+    if (!file)
+        throw std::runtime_error("no file " + path.string());
+    document = Json::parse(file, nullptr, true, true); // with comments
+}
+
+// --- Players
+
+Json* HeadState::AccountOf(const std::string& token)
+{
+    auto known = tokens.find(token);
+    return known == tokens.end() ? nullptr : &Account(known->second);
+}
+
+Json* HeadState::AccountWithLogin(const std::string& login)
+{
+    for (Json& account : document["accounts"])
+        if (account.value("login", "") == login && !login.empty())
+            return &account;
+    return nullptr;
+}
+
+Json& HeadState::Account(int id)
+{
+    for (Json& account : document["accounts"])
+        if (account["id"] == id)
+            return account;
+    throw std::out_of_range(fmt::format("there is no account {}", id));
+}
+
+Json& HeadState::NewAccount(const std::string& login, const std::string& name)
+{
+    Json account = document["newAccount"];
+    int id = 1;
+    for (const Json& other : document["accounts"])
+        id = std::max(id, other["id"].get<int>() + 1);
+    account["id"] = id;
+    account["login"] = login;
+    account["name"] = name;
+    document["accounts"].push_back(account);
+    return document["accounts"].back();
+}
+
+std::string HeadState::NewToken(const Json& account)
+{
+    std::string token = RandomWord(32);
+    tokens[token] = account["id"];
+    return token;
+}
+
+void HeadState::Forget(int id)
+{
+    std::erase_if(tokens, [&](auto& token) { return token.second == id; });
+    std::erase_if(
+        *document["accounts"].get_ptr<Json::array_t*>(), [&](const Json& account) { return account["id"] == id; });
+}
+
+// --- Tribes
+
+Json* HeadState::Tribe(int id)
+{
+    for (Json& tribe : document["tribes"])
+        if (tribe["tribeId"] == id)
+            return &tribe;
+    return nullptr;
+}
+
+Json* HeadState::Member(Json& tribe, int account)
+{
+    for (Json& member : tribe["members"])
+        if (member["playerId"] == account)
+            return &member;
+    return nullptr;
+}
+
+bool HeadState::IsAccepted(Json& tribe, int account)
+{
+    Json* member = Member(tribe, account);
+    return member && (*member)["state"] == "accepted";
+}
+
+bool HeadState::IsBanned(const Json& tribe, int account)
+{
+    auto& banned = tribe["bannedPlayers"];
+    return std::any_of(banned.begin(), banned.end(), [&](const Json& each) { return each["playerId"] == account; });
+}
+
+bool HeadState::IsOwnerless(const Json& tribe)
+{
+    auto& members = tribe["members"];
+    return tribe["gameMode"] == "normal" &&
+           std::none_of(members.begin(), members.end(), [](const Json& each) { return each["role"] == "owner"; });
+}
+
+// --- The game server's side
+
+// A join token names a role, a part of the tutorial or a clan, but no tribe.
+static bool Fits(const std::string& joinToken, Json& tribe, int account)
+{
+    if (HeadState::IsAccepted(tribe, account))
+        return (*HeadState::Member(tribe, account))["role"] == joinToken;
+    if (joinToken == "guest")
+        return tribe["gameMode"] == "normal";
+    if (engine::EnumNames<EPlayerRole>::Find(joinToken))
+        return false;
+    bool anyClan = joinToken.empty() || isdigit(joinToken[0]);
+    return anyClan ? HeadState::IsOwnerless(tribe) : tribe["gameMode"] == "beginner";
+}
+
+// Of several that fit, the one where the player has a life.
+Json* HeadState::TribeFor(const Json& account, const std::string& joinToken)
+{
+    Json* first = nullptr;
+    for (Json& tribe : document["tribes"])
+        if (Fits(joinToken, tribe, account["id"]))
+        {
+            if (account["openLifeIn"] == tribe["tribeId"])
+                return &tribe;
+            first = first ? first : &tribe;
+        }
+    return first;
+}
+
+std::optional<Accounts::Player> HeadState::Find(const std::string& token, const std::string& joinToken)
+{
+    std::lock_guard guard(lock);
+    Json* found = AccountOf(token);
+    if (!found)
+        found = AccountWithLogin(token); // somebody who comes past the lobby
+    if (!found || !(*found)["ban"].is_null())
+        return std::nullopt;
+    const Json& account = *found;
+    Json* tribe = TribeFor(account, joinToken);
+    if (!tribe || IsBanned(*tribe, account["id"]))
+        return std::nullopt;
+
+    Player player{.account = account["id"], .name = account["name"], .tribe = (*tribe)["tribeId"]};
+    if (IsAccepted(*tribe, player.account))
+        player.role = *engine::EnumNames<EPlayerRole>::Find(joinToken);
+    player.openLife = account["openLifeIn"] == player.tribe;
+    player.lives = account["lives"];
+    player.soulPoints = account["soulPoints"];
+    player.karma = account["karma"];
+    player.medals = {account["survivalMedals"], account["prosperityMedals"], account["cultureMedals"]};
+    for (const Json& skill : account["skills"])
+        player.skills.push_back({skill["type"], skill["level"], skill["experience"]});
+    for (const Json& quest : account["quests"])
+        player.quests.push_back({quest["name"], quest["goalValue"], quest["currValue"], quest["spRewards"]});
+    return player;
+}
+
+void HeadState::BeginLife(const Player& player)
+{
+    std::lock_guard guard(lock);
+    Account(player.account)["openLifeIn"] = player.tribe;
+}
+
+// The entry of a list that is told by this value, made when it is missing.
+static Json& Entry(Json& list, const char* key, const Json& value)
+{
+    for (Json& each : list)
+        if (each[key] == value)
+            return each;
+    list.push_back({{key, value}});
+    return list.back();
+}
+
+void HeadState::EndLife(const Player& player, const Life& life)
+{
+    std::lock_guard guard(lock);
+    Json& account = Account(player.account);
+    account["openLifeIn"] = nullptr;
+    Add(account, "lives", 1);
+    Add(account, "karma", life.karma);
+    Add(account, "survivalMedals", life.medals.survival);
+    Add(account, "prosperityMedals", life.medals.prosperity);
+    Add(account, "cultureMedals", life.medals.culture);
+    Json& scalars = account["scalars"];
+    scalars["staminaUsed"] = scalars["staminaUsed"].get<double>() + life.stamina;
+    Add(scalars, "walkingDistance", life.walkSteps);
+    Add(scalars, "runningDistance", life.dashSteps);
+    for (auto& [name, count] : life.creations)
+        Add(Entry(account["createdObjects"], "name", name), "count", count);
+    for (const Skill& skill : life.skills)
+        Entry(account["skills"], "type", skill.type).update({{"level", skill.level}, {"experience", skill.experience}});
+    for (auto& [name, progress] : life.quests)
+        for (Json& quest : account["quests"])
+            if (quest["name"] == name)
+                Add(quest, "currValue", progress);
+}
+
+bool HeadState::Pay(const Player& player, int soulPoints)
+{
+    std::lock_guard guard(lock);
+    Json& account = Account(player.account);
+    if (account["soulPoints"] < soulPoints)
+        return false;
+    Add(account, "soulPoints", -soulPoints);
+    return true;
+}
+
+} // namespace practice

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/store/DateTime.h"
+#include "practice/Accounts.h"
+
+#include <nlohmann/json.hpp>
+
+namespace practice
+{
+
+using Json = nlohmann::ordered_json;
+
+// All that the practice head server knows: one JSON document, begun from a file that a person can edit. Each player is
+// an entry of "accounts", each tribe one of "tribes" with its members inside. Hold the lock while you look into it.
+class HeadState : public Accounts
+{
+public:
+    explicit HeadState(const std::filesystem::path& file);
+
+    std::mutex lock;
+    Json document;
+
+    // --- Players
+    Json* AccountOf(const std::string& token); // none for an unknown one
+    Json* AccountWithLogin(const std::string& login);
+    Json& Account(int id);
+    Json& NewAccount(const std::string& login, const std::string& name);
+    std::string NewToken(const Json& account);
+    void Forget(int id);
+
+    // --- Tribes
+    Json* Tribe(int id);
+    static Json* Member(Json& tribe, int account); // also one who only applies, or was refused
+    static bool IsAccepted(Json& tribe, int account);
+    static bool IsBanned(const Json& tribe, int account);
+    static bool IsOwnerless(const Json& tribe);
+
+    // --- The game server's side
+    std::optional<Player> Find(const std::string& token, const std::string& joinToken) override;
+    void BeginLife(const Player& player) override;
+    void EndLife(const Player& player, const Life& life) override;
+    bool Pay(const Player& player, int soulPoints) override;
+
+private:
+    Json* TribeFor(const Json& account, const std::string& joinToken);
+
+    std::map<std::string, int> tokens; // to the account's id
+};
+
+std::string Now(std::chrono::seconds later = std::chrono::seconds(0)); // as the records have it
+bool IsPast(const Json& time);
+void Add(Json& object, const char* key, int64_t amount);
+std::string RandomWord(size_t length); // letters and digits
+
+} // namespace practice

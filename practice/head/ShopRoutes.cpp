@@ -1,0 +1,156 @@
+#include "practice/head/Routes.h"
+
+namespace practice
+{
+
+static Json FetchProducts(Call& call)
+{
+    const Json& account = call.account();
+    bool listed = call.question.Header("list_products") == "true";
+    return {{"products", listed ? call.state.document["products"] : Json::array()},
+        {"subscription", account["subscription"]}, {"survivalAmulets", account["survivalAmulets"]},
+        {"prosperityAmulets", account["prosperityAmulets"]}, {"cultureAmulets", account["cultureAmulets"]}};
+}
+
+// --- What a product brings, by its type
+
+static Json GiveSoulPoints(Call& call, const Json& product, const std::string&)
+{
+    Add(call.account(), "soulPoints", product["quantity"]);
+    return {{"delta", product["quantity"]}, {"soulPoints", call.account()["soulPoints"]},
+        {"adAllowance", call.account()["ads"]}};
+}
+
+static Json GiveSubscription(Call& call, const Json& product, const std::string&)
+{
+    int days = product["quantity"];
+    Json& account = call.account();
+    account["subscription"] = {{"type", product["subType"]}, {"start_date", Now()},
+        {"end_date", Now(std::chrono::days(days))}, {"remained_days", days}};
+    account["claimableSpRewardFromSubscription"] = 20;
+    return {
+        {"subscription", account["subscription"]}, {"deltaSoulPoints", 0}, {"totalSoulPoints", account["soulPoints"]}};
+}
+
+static Json GiveAmulets(Call& call, const Json& product, const std::string&)
+{
+    Json result;
+    std::string kind = product["meta"];
+    for (auto [name, word] : {std::pair("survival", "Survival"), {"prosperity", "Prosperity"}, {"culture", "Culture"}})
+    {
+        int delta = kind == name || kind == "set" ? product["quantity"].get<int>() : 0;
+        std::string total = std::string(name) + "Amulets";
+        Add(call.account(), total.c_str(), delta);
+        result[std::string(name) + "AmuletDelta"] = delta;
+        result[fmt::format("total{}Amulets", word)] = call.account()[total];
+    }
+    result["soulPoints"] = call.account()["soulPoints"];
+    return result;
+}
+
+// An island with a new tribe, or more days for the tribe whose number came along.
+static Json GiveIsland(Call& call, const Json& product, const std::string& extraData)
+{
+    Json& tribes = call.state.document["tribes"];
+    Json* tribe = product["subType"] == 0 ? nullptr : call.state.Tribe(std::atoi(extraData.c_str()));
+    if (product["subType"] == 0)
+    {
+        Json island = call.state.document["newTribe"];
+        island["tribeId"] = island["islandId"] = tribes.back()["tribeId"].get<int>() + 1;
+        island["createTime"] = island["paidUntil"] = Now();
+        island["members"] = {NewMember(call.id(), "owner", "accepted")};
+        tribes.push_back(island);
+        tribe = &tribes.back();
+    }
+    if (!tribe)
+        throw Refusal{404};
+    auto paid = (*tribe)["paidUntil"].is_string() ? engine::DateTime::Parse((*tribe)["paidUntil"].get<std::string>())
+                                                  : std::nullopt;
+    auto begin = std::max(paid ? paid->time : std::chrono::system_clock::now(), std::chrono::system_clock::now());
+    (*tribe)["paidUntil"] = engine::DateTime{begin + std::chrono::days(product["quantity"].get<int>())}.ToText();
+    Json result = UpdatedTribe(call, *tribe);
+    result["soulPoints"] = call.account()["soulPoints"];
+    return result;
+}
+
+static Json Deliver(Call& call, const Json& product, const std::string& extraData)
+{
+    static const std::map<std::string, Json (*)(Call&, const Json&, const std::string&)> kinds = {
+        {"soul_points", &GiveSoulPoints},
+        {"subscription", &GiveSubscription},
+        {"amulets", &GiveAmulets},
+        {"private_server", &GiveIsland},
+    };
+    Json result = kinds.at(product["type"])(call, product, extraData);
+    return {{"error", "none"}, {"productId", product["id"]}, {"result", result}};
+}
+
+// --- Buying
+
+static const Json* ProductWithId(Call& call, const Json& id)
+{
+    for (const Json& product : call.state.document["products"])
+        if (product["id"] == id)
+            return &product;
+    return nullptr;
+}
+
+// Takes the price, or the receipt for it. Answers the error.
+static const char* Charge(Json& account, const Json& product, const std::string& payload)
+{
+    if (!product["internalPrice"].is_null())
+    {
+        int price = product["internalPrice"]["soulPoints"];
+        if (account["soulPoints"] < price)
+            return "insufficient_soulPoints";
+        Add(account, "soulPoints", -price);
+        return nullptr;
+    }
+    Json& used = account["payloads"];
+    if (payload.empty())
+        return "invalid_payload";
+    if (std::find(used.begin(), used.end(), payload) != used.end())
+        return "already_claimed";
+    used.push_back(payload);
+    return nullptr;
+}
+
+static Json Purchase(Call& call)
+{
+    const Json id = call.body["productId"];
+    const Json* product = ProductWithId(call, id);
+    const char* error = product ? Charge(call.account(), *product, call.body["payload"]) : "product_mismatch";
+    if (error)
+        return {{"error", error}, {"productId", id}, {"result", nullptr}};
+    return Deliver(call, *product, call.body["extraData"]);
+}
+
+// Delivers what was paid and never arrived.
+static Json Restore(Call& call)
+{
+    const Json id = std::exchange(call.account()["undelivered"], nullptr);
+    if (const Json* product = ProductWithId(call, id))
+        return Deliver(call, *product, "");
+    return {{"error", "unsupported"}, {"productId", ""}, {"result", nullptr}};
+}
+
+static Json Redeem(Call& call)
+{
+    Json& codes = call.state.document["productCodes"];
+    std::string code = call.body["code"];
+    if (!codes.contains(code))
+        return {{"error", "invalid_code"}, {"redeemed", nullptr}};
+    const Json id = std::exchange(codes[code], nullptr);
+    if (id.is_null())
+        throw Refusal{409}; // somebody has used it
+    return {{"error", ""}, {"redeemed", Deliver(call, *ProductWithId(call, id), "")}};
+}
+
+const Routes shopRoutes = {
+    {"GET /user/fetchproducts", &FetchProducts},
+    {"POST /user/purchase", &Purchase},
+    {"POST /user/restorepurchase", &Restore},
+    {"POST /user/redeemproduct", &Redeem},
+};
+
+} // namespace practice

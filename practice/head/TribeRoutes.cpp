@@ -1,0 +1,420 @@
+#include "practice/head/Routes.h"
+
+namespace practice
+{
+
+using State = HeadState;
+
+// --- What a player sees of a tribe
+
+static bool IsLeader(Json& tribe, int account)
+{
+    if (!State::IsAccepted(tribe, account))
+        return false;
+    const Json& role = (*State::Member(tribe, account))["role"];
+    return role == "owner" || role == "admin";
+}
+
+static bool HasNewApplication(const Json& tribe, const Json& membership)
+{
+    auto& members = tribe["members"];
+    return std::any_of(members.begin(), members.end(),
+        [&](const Json& each)
+        {
+            return each["state"] == "applying" &&
+                   (membership["viewTime"].is_null() || each["stateTime"] > membership["viewTime"]);
+        });
+}
+
+Json MembershipIn(Json& tribe, int account)
+{
+    const Json* member = State::Member(tribe, account);
+    if (!member)
+        return nullptr;
+    bool leads = (*member)["role"] == "owner";
+    return {
+        {"tribeId", tribe["tribeId"]},
+        {"role", (*member)["role"]},
+        {"state", (*member)["state"]},
+        {"stateTime", (*member)["stateTime"]},
+        {"slotIndex", member->value("slotIndex", 0)},
+        {"hasUnviewedApplication", leads && HasNewApplication(tribe, *member)},
+        {"guestCode", leads ? tribe["guestCode"] : Json()},
+        {"viewTime", (*member)["viewTime"]},
+    };
+}
+
+Json TribeAsSeenBy(State& state, Json& tribe, const Json& account)
+{
+    if (tribe["status"] == "starting" && IsPast(tribe["startedAt"]))
+        tribe["status"] = "online";
+    Json seen = tribe;
+    for (const char* ours : {"members", "bannedPlayers", "clans", "memberCode", "guestCode", "startedAt", "createTime"})
+        seen.erase(ours);
+    if (account["openLifeIn"] == tribe["tribeId"])
+        seen["status"] = "open_session";
+    seen["endpoint"] = state.document["settings"]["gameServer"];
+    seen["latestClan"] = tribe["clans"].empty() ? Json() : tribe["clans"].front();
+    seen["banned"] = State::IsBanned(tribe, account["id"]);
+    return seen;
+}
+
+static bool IsVisible(Json& tribe, const Json& account, const std::string& guestCode)
+{
+    bool invited = tribe["guestCode"]["enabled"].get<bool>() && tribe["guestCode"]["code"] == guestCode;
+    bool open = tribe["gameMode"] == "normal" && !tribe["requireInvitation"].get<bool>();
+    return State::Member(tribe, account["id"]) || open || invited || account["openLifeIn"] == tribe["tribeId"];
+}
+
+Json ListOfTribes(Call& call)
+{
+    const std::string guestCode = call.question.Header("guest_code");
+    Json list = {{"publicGameOptions", nullptr}, {"pollTime", 5}, {"tribes", Json::array()},
+        {"ownMemberships", Json::array()}, {"ownerlessIds", Json::array()}, {"queryCode", guestCode},
+        {"queryTribeId", -1}, {"allowApplyMembership", true}};
+    if (call.question.Header("pub_options") == "true")
+        list["publicGameOptions"] = call.state.document["publicGameOptions"];
+    for (Json& tribe : call.state.document["tribes"])
+    {
+        if (!IsVisible(tribe, call.account(), guestCode))
+            continue;
+        list["tribes"].push_back(TribeAsSeenBy(call.state, tribe, call.account()));
+        if (Json own = MembershipIn(tribe, call.id()); !own.is_null())
+            list["ownMemberships"].push_back(own);
+        if (State::IsOwnerless(tribe))
+            list["ownerlessIds"].push_back(tribe["tribeId"]);
+        if (!guestCode.empty() && tribe["guestCode"]["code"] == guestCode)
+            list["queryTribeId"] = tribe["tribeId"];
+    }
+    return list;
+}
+
+Json UpdatedTribe(Call& call, Json& tribe, const char* error)
+{
+    return {{"error", error}, {"updatedTribe", TribeAsSeenBy(call.state, tribe, call.account())},
+        {"updatedOwnMembership", MembershipIn(tribe, call.id())}};
+}
+
+// --- Finding the tribe that is meant
+
+static Json& TribeWithId(Call& call, const Json& id)
+{
+    Json* tribe = id.is_number() ? call.state.Tribe(id) : nullptr;
+    if (!tribe)
+        throw Refusal{404};
+    return *tribe;
+}
+
+static Json& OwnTribe(Call& call)
+{
+    Json& tribe = TribeWithId(call, call.body["tribeId"]);
+    if (!IsLeader(tribe, call.id()))
+        throw Refusal{403};
+    return tribe;
+}
+
+static Json& TribeWithCode(Call& call, const std::string& code, std::string& role)
+{
+    for (Json& tribe : call.state.document["tribes"])
+    {
+        role = tribe["memberCode"] == code ? "member" : "guest";
+        if (tribe["memberCode"] != code && tribe["guestCode"]["code"] != code)
+            continue;
+        if (role == "guest" && !tribe["guestCode"]["enabled"].get<bool>())
+            throw Refusal{423};
+        return tribe;
+    }
+    throw Refusal{410};
+}
+
+// --- Coming in
+
+static Json WakeUp(Call& call)
+{
+    Json& tribe = TribeWithId(call, call.body["tribeId"]);
+    if (tribe["status"] == "offline")
+    {
+        tribe["status"] = "starting";
+        tribe["startedAt"] = Now(std::chrono::seconds(3));
+    }
+    return ListOfTribes(call);
+}
+
+static Json FindRandomClan(Call& call)
+{
+    std::string option = call.body["option"];
+    for (Json& tribe : call.state.document["tribes"])
+    {
+        bool beginner = tribe["gameMode"] == "beginner";
+        bool fits = option == "beginner"
+                        ? beginner
+                        : State::IsOwnerless(tribe) &&
+                              (option == "progressing" || tribe["techAge"].get<std::string>().starts_with(option));
+        if (fits)
+            return {{"error", "none"}, {"tribe", TribeAsSeenBy(call.state, tribe, call.account())}};
+    }
+    return {{"error", "no_matching"}, {"tribe", nullptr}};
+}
+
+static Json RedeemCode(Call& call)
+{
+    std::string role;
+    Json& tribe = TribeWithCode(call, call.body["code"], role);
+    return {{"role", role}, {"tribe", TribeAsSeenBy(call.state, tribe, call.account())}};
+}
+
+static Json SaveMembership(Call& call)
+{
+    std::string role;
+    Json& saved = TribeWithCode(call, call.body["code"], role);
+    if (role != "member" || State::IsBanned(saved, call.id()))
+        throw Refusal{403};
+    for (Json& tribe : call.state.document["tribes"]) // the slot may hold another one
+        std::erase_if(*tribe["members"].get_ptr<Json::array_t*>(),
+            [&](const Json& member)
+            {
+                bool sameSlot = member["role"] != "owner" && member["slotIndex"] == call.body["slotIndex"];
+                return member["playerId"] == call.id() && (sameSlot || tribe["tribeId"] == saved["tribeId"]);
+            });
+    Json member = NewMember(call.id(), "member", "accepted");
+    member["slotIndex"] = call.body["slotIndex"];
+    saved["members"].push_back(member);
+    return ListOfTribes(call);
+}
+
+// --- The leaders' settings
+
+static bool Apply(Json& tribe, const std::string& action, const std::string& argument)
+{
+    if (action == "gen_member_code")
+        tribe["memberCode"] = RandomWord(6);
+    else if (action == "gen_guest_code")
+        tribe["guestCode"]["code"] = RandomWord(6);
+    else if (action == "enable_guest_access")
+        tribe["guestCode"]["enabled"] = argument == "true";
+    else if (action == "enable_public_access")
+        tribe["requireInvitation"] = argument != "true";
+    else
+        return false;
+    return true;
+}
+
+static Json ChangeGuests(Call& call)
+{
+    if (!Apply(OwnTribe(call), call.body["action"], call.body["argument"]))
+        throw Refusal{400};
+    return ListOfTribes(call);
+}
+
+static Json MakeMemberCode(Call& call)
+{
+    Json& tribe = OwnTribe(call);
+    Apply(tribe, "gen_member_code", "");
+    return {{"invitationCode", tribe["memberCode"]}};
+}
+
+static Json ChangeSettings(Call& call)
+{
+    Json& tribe = OwnTribe(call);
+    std::string action = call.body["action"], argument = call.body["argument"];
+    if (action != "name")
+    {
+        Apply(tribe, action, argument);
+        return UpdatedTribe(call, tribe);
+    }
+    if (!tribe["tribeName"].get<std::string>().empty())
+        return UpdatedTribe(call, tribe, "already_named");
+    if (argument.size() < 2 || argument.size() > 60)
+        return UpdatedTribe(call, tribe, "name_bad_length");
+    for (const Json& other : call.state.document["tribes"])
+        if (other["tribeName"] == argument)
+            return UpdatedTribe(call, tribe, "name_not_unique");
+    tribe["tribeName"] = argument;
+    return UpdatedTribe(call, tribe);
+}
+
+// --- Members
+
+Json NewMember(int account, const char* role, const char* state)
+{
+    return {{"playerId", account}, {"role", role}, {"state", state}, {"stateTime", Now()}, {"slotIndex", 0},
+        {"viewTime", nullptr}, {"latestStartTime", nullptr}, {"totalPlayHours", 0}, {"totalBlessings", 0}};
+}
+
+static Json ClanPage(const Json& tribe, int64_t from)
+{
+    constexpr size_t most = 10;
+    Json page = {{"clans", Json::array()}, {"idForNextChunk", -1}};
+    for (const Json& clan : tribe["clans"]) // the newest first
+    {
+        if (clan["id"] > from)
+            continue;
+        if (page["clans"].size() == most)
+        {
+            page["idForNextChunk"] = clan["id"];
+            break;
+        }
+        page["clans"].push_back(clan);
+    }
+    return page;
+}
+
+static Json Details(Call& call, Json& tribe)
+{
+    Json members = Json::array();
+    int accepted = 0;
+    for (Json member : tribe["members"])
+    {
+        const Json& account = call.state.Account(member["playerId"]);
+        member["name"] = account["name"];
+        member["mortalLevel"] = account["mortalLevel"];
+        member["karma"] = account["karma"];
+        accepted += member["state"] == "accepted";
+        if (member["state"] == "accepted" || member["state"] == "applying")
+            members.push_back(member);
+    }
+    if (Json* own = State::Member(tribe, call.id()))
+        (*own)["viewTime"] = Now();
+    return {{"createTime", tribe["createTime"]}, {"numMembers", accepted}, {"members", members},
+        {"bannedPlayers", tribe["bannedPlayers"]}, {"topClanChunk", ClanPage(tribe, INT64_MAX)}};
+}
+
+static Json GetDetails(Call& call)
+{
+    return Details(call, TribeWithId(call, Json::parse(call.question.Header("tribe_id"), nullptr, false)));
+}
+
+static Json GetClans(Call& call)
+{
+    int64_t id = std::atoll(call.question.Header("chunk_id").c_str());
+    for (const Json& tribe : call.state.document["tribes"])
+        for (const Json& clan : tribe["clans"])
+            if (clan["id"] == id)
+                return ClanPage(tribe, id);
+    throw Refusal{404};
+}
+
+static Json GetCandidates(Call& call)
+{
+    Json tribes = Json::array();
+    for (Json& tribe : call.state.document["tribes"])
+        if (tribe["gameMode"] == "normal" && !State::IsOwnerless(tribe) && !State::Member(tribe, call.id()))
+            tribes.push_back({{"tribeId", tribe["tribeId"]}, {"name", tribe["tribeName"]},
+                {"techAge", tribe["techAge"]}, {"ageProgress", tribe["ageProgress"]},
+                {"createTime", tribe["createTime"]}, {"paidOn", tribe["createTime"]},
+                {"numMembers", tribe["members"].size()}, {"avgMortalLevel", 2.5}, {"avgPlayerHoursPerDay", 1.5}});
+    return {{"tribes", tribes}};
+}
+
+static Json Apply(Call& call)
+{
+    Json& tribe = TribeWithId(call, call.body["tribeId"]);
+    if (State::IsBanned(tribe, call.id()))
+        return UpdatedTribe(call, tribe, "banned");
+    if (const Json* member = State::Member(tribe, call.id()))
+        return UpdatedTribe(call, tribe, ("conflict_" + (*member)["state"].get<std::string>()).c_str());
+    tribe["members"].push_back(NewMember(call.id(), "member", "applying"));
+    return UpdatedTribe(call, tribe);
+}
+
+static void Remove(Json& tribe, int account)
+{
+    std::erase_if(
+        *tribe["members"].get_ptr<Json::array_t*>(), [&](const Json& member) { return member["playerId"] == account; });
+}
+
+static Json Quit(Call& call)
+{
+    Json& tribe = TribeWithId(call, call.body["tribeId"]);
+    if (!State::Member(tribe, call.id()))
+        throw Refusal{403};
+    Remove(tribe, call.id());
+    return Json::object();
+}
+
+// What a leader does to another player. Answers the error.
+static const char* Manage(Call& call, Json& tribe, int action, int player)
+{
+    enum // as the client counts them
+    {
+        promote,
+        demote,
+        remove,
+        accept,
+        reject,
+        banish,
+        lift_ban,
+        transfer
+    };
+    auto& banned = *tribe["bannedPlayers"].get_ptr<Json::array_t*>();
+    if (action == lift_ban)
+        return std::erase_if(banned, [&](const Json& each) { return each["playerId"] == player; }), "none";
+
+    Json *own = State::Member(tribe, call.id()), *other = State::Member(tribe, player);
+    const bool applying = action == accept || action == reject;
+    if (!other || (*other)["state"] != (applying ? "applying" : "accepted"))
+    {
+        if (applying)
+            return other && (*other)["state"] == "accepted" ? "already_accepted" : "player_not_applying";
+        if (action != banish || !other)
+            return "player_not_accepted";
+    }
+    auto rank = [](const Json& member)
+    { return *engine::EnumNames<EPlayerRole>::Find(member["role"].get<std::string>()); };
+    bool needsOwner = action == promote || action == demote || action == transfer;
+    if (rank(*own) >= rank(*other) || (needsOwner && rank(*own) != EPlayerRole::owner))
+        return "no_privilege";
+
+    if (action == accept)
+        other->update({{"state", "accepted"}, {"stateTime", Now()}});
+    else if (action == promote || action == demote)
+        (*other)["role"] = action == promote ? "admin" : "member";
+    else if (action == transfer)
+    {
+        (*other)["role"] = "owner";
+        (*own)["role"] = "admin";
+    }
+    else
+    {
+        if (action == banish)
+            banned.push_back(
+                {{"playerId", player}, {"name", call.state.Account(player)["name"]}, {"banishTime", Now()}});
+        Remove(tribe, player);
+    }
+    return "none";
+}
+
+static Json ManageMember(Call& call)
+{
+    Json& tribe = TribeWithId(call, call.body["tribeId"]);
+    const char* error =
+        IsLeader(tribe, call.id()) ? Manage(call, tribe, call.body["action"], call.body["playerId"]) : "no_privilege";
+    return {{"error", error}, {"details", Details(call, tribe)},
+        {"updatedOwnMembership", MembershipIn(tribe, call.id())}, {"refund", nullptr}};
+}
+
+static Json GetNotice(Call& call)
+{
+    const Json& notice = call.state.document["notice"];
+    return notice.is_null() || notice["id"] == call.body["excludeId"] ? Json() : notice;
+}
+
+const Routes tribeRoutes = {
+    {"GET /gameserver/list", &ListOfTribes},
+    {"POST /gameserver/wakeup", &WakeUp},
+    {"POST /gameserver/randomclan", &FindRandomClan},
+    {"POST /gameserver/redeem", &RedeemCode},
+    {"POST /gameserver/save", &SaveMembership},
+    {"POST /gameserver/guest", &ChangeGuests},
+    {"POST /gameserver/member", &MakeMemberCode},
+    {"POST /gameserver/changesettings", &ChangeSettings},
+    {"GET /gameserver/tribedetails", &GetDetails},
+    {"GET /gameserver/clanchunk", &GetClans},
+    {"GET /gameserver/tribecandidates", &GetCandidates},
+    {"POST /gameserver/applymembership", &Apply},
+    {"POST /gameserver/quitmembership", &Quit},
+    {"POST /gameserver/managemembership", &ManageMember},
+    {"POST /gameserver/notices", &GetNotice},
+};
+
+} // namespace practice

@@ -1,0 +1,98 @@
+#include "practice/head/HeadServer.h"
+
+#include "engine/net/HttpClient.h"
+
+#include <thread>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using namespace engine;
+using testing::HasSubstr;
+
+namespace
+{
+
+struct PracticeHeadServer : testing::Test
+{
+    PracticeHeadServer() { extraAuthorities = server.authority(); }
+    ~PracticeHeadServer() override { extraAuthorities.clear(); }
+
+    std::string Ask(HttpRequest request)
+    {
+        std::optional<HttpAnswer> answer;
+        request.method = request.body.empty() ? HttpRequest::Method::Get : HttpRequest::Method::Post;
+        request.address = server.address() + request.address;
+        http.Send(std::move(request), [&](const HttpAnswer& received) { answer = received; });
+        while (!answer)
+        {
+            http.Deliver();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return answer->succeeded() ? answer->body : std::to_string(answer->status);
+    }
+
+    practice::HeadServer server{{.state = "content/practice/head.json"}};
+    HttpClient http;
+};
+
+} // namespace
+
+// The signatures were made with another program.
+TEST_F(PracticeHeadServer, OutsideServicesWantTheirSignature)
+{
+    auto notice = [](std::string_view sign)
+    { return fmt::format(R"({{"now":1700000000,"region":"localhost","sign":"{}"}})", sign); };
+    EXPECT_THAT(Ask({.address = "/announcement", .body = notice("24d06855b4a7ccdb836c7e55d52a2d5b")}),
+        HasSubstr(R"("_id":"welcome")"));
+    EXPECT_THAT(Ask({.address = "/maint_notice", .body = notice("24d06855b4a7ccdb836c7e55d52a2d5b")}),
+        HasSubstr(R"("result":null)"));
+    EXPECT_EQ(Ask({.address = "/maint_notice", .body = notice("")}), "403");
+    EXPECT_THAT(Ask({.address = "/login",
+                    .body = R"({"zqpid_uid":"1_u","login_time":5,"session_count":3,"now":6,)"
+                            R"("region":"localhost","sign":"cc0053cc93d199601a9e83b502661a9f",)"
+                            R"("name":"Lin"})"}),
+        HasSubstr("code"));
+
+    std::string match = "/test/matchService.do?toCheck=%C3%A4%E5%9D%8F%E8%9B%8Bx&app=mirtls&byPinyin=true&sig=";
+    EXPECT_EQ(Ask({.address = match + "f56a72133869e66c601d1b13a58e25e0"}),
+        R"({"0":{"startPos":1,"endPos":2,"maskWord":"坏蛋"}})");
+    EXPECT_EQ(Ask({.address = match}), "403");
+    EXPECT_THAT(Ask({.address = "/v1.0/practice/check/text.json",
+                    .headers = {{"X-Api-Time", "1700000000"}, {"X-Api-Sign", "dcc4f57d1d1317b547fcb9a9edcbf980"}},
+                    .body = R"({"content":"please refuse this"})"}),
+        HasSubstr(R"("result":{"result":2)"));
+}
+
+TEST_F(PracticeHeadServer, ALifeChangesTheAccount)
+{
+    practice::Accounts& accounts = server.accounts();
+    EXPECT_FALSE(accounts.Find("nobody", "owner"));
+    EXPECT_FALSE(accounts.Find("banned", "guest"));
+    EXPECT_FALSE(accounts.Find("shan", "owner")); // he has no tribe
+
+    auto player = accounts.Find("practice", "owner"); // past the lobby, by his login
+    ASSERT_TRUE(player);
+    EXPECT_EQ(player->tribe, 1);
+    EXPECT_EQ(player->role, EPlayerRole::owner);
+    EXPECT_EQ(accounts.Find("practice", "member")->tribe, 2);
+    EXPECT_EQ(accounts.Find("practice", "")->tribe, 4);
+    EXPECT_EQ(accounts.Find("practice", "tutorial_fire")->tribe, 5);
+
+    accounts.BeginLife(*player);
+    EXPECT_TRUE(accounts.Find("practice", "owner")->openLife);
+    EXPECT_FALSE(accounts.Pay(*player, 241));
+    EXPECT_TRUE(accounts.Pay(*player, 200));
+    accounts.EndLife(*player, {.karma = 2,
+                                  .medals = {1, 0, 0},
+                                  .creations = {{"axe_stone", 1}, {"bread", 2}},
+                                  .skills = {{13, 1, 40}, {5, 0, 3}},
+                                  .quests = {{"Farming", 12}}});
+    auto after = accounts.Find("practice", "owner");
+    EXPECT_FALSE(after->openLife);
+    EXPECT_EQ(after->lives, player->lives + 1);
+    EXPECT_EQ(after->soulPoints, 40);
+    EXPECT_EQ(after->medals.survival, player->medals.survival + 1);
+    EXPECT_EQ(after->skills.size(), 4u);
+    EXPECT_EQ(after->quests[2].progress, 12);
+}
