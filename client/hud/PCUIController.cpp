@@ -7,8 +7,13 @@
 #include "client/hud/IWorldMenu.h"
 #include "client/hud/NetworkConditionIndicator.h"
 #include "client/hud/covers/BlockScreen.h"
+#include "client/hud/speech/PlayerSpeechesController.h"
+#include "client/hud/speech/SpeechInput.h"
 #include "client/interaction/BaseInputEventHandler.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "engine/scene/Runtime.h"
+#include "engine/text/Utf16.h"
 
 using engine::Vector2;
 
@@ -16,6 +21,9 @@ void PCUIController::Describe(engine::Fields& fields)
 {
     fields("statusPanel", statusPanel);
     fields("blockScreen", blockScreen);
+    fields("speeches", speeches);
+    fields("speechInput", speechInput);
+    fields("sayButton", sayButton);
     fields("worldMenu", worldMenu);
     fields("sideUI", sideUI);
     fields("technology", technology);
@@ -26,6 +34,8 @@ void PCUIController::OnCreate()
     OneInScene::OnCreate();
     if (auto* network = object().GetInChildren<NetworkConditionIndicator>(engine::Inactive::Include))
         Listen(network->onDisconnectedChanged, &BlockScreen::ShowNetworkDisconnected, blockScreen.get());
+    if (sayButton)
+        Listen(sayButton->clicked, [this] { openInputField(true); });
 }
 
 IPopUp& PCUIController::popUp() { return *object().GetInChildren<IPopUp>(engine::Inactive::Include); }
@@ -141,6 +151,48 @@ void PCUIController::UpdateMousePointer(ISelectableObject* target)
         worldMenu->UpdateMousePointer(target);
 }
 
+// --- Talking
+
+bool PCUIController::openInputField() const { return speechInput && speechInput->isOpen(); }
+void PCUIController::openInputField(bool open) { OpenInput(open, defaultInputCharacterLimit); }
+
+bool PCUIController::openDevInputField() const { return openInputField(); }
+void PCUIController::openDevInputField(bool open)
+{
+    constexpr int longer = 70;
+    OpenInput(open, longer);
+}
+
+void PCUIController::OpenInput(bool open, int characterLimit)
+{
+    if (!speechInput || open == speechInput->isOpen())
+        return;
+    if (!open)
+        return speechInput->Close();
+    showTechNodeGraphView(false);
+    currentTextLengthLimit = size_t(characterLimit);
+    speechInput->Open(characterLimit);
+}
+
+void PCUIController::HandlePlayerTypedText(const std::string& text, bool displayed)
+{
+    size_t limit = std::exchange(currentTextLengthLimit, defaultInputCharacterLimit);
+    std::string said(engine::CutToUtf16Length(text, limit));
+    auto* self = Game::PlayerManager::Current().selfPlayer();
+    if (said.empty())
+        return;
+    GameSession::Current().commands->PlayerSay(said);
+    using Last = PlayerSpeechesController::Last;
+    if (self && speeches)
+        speeches->Display(*self, said, EPlayerTextType::NormalSay, displayed ? Last::Replace : Last::PushUp);
+}
+
+void PCUIController::MakePlayerSayText(HumanoidController& player, const std::string& text)
+{
+    if (speeches)
+        speeches->Display(player, text, EPlayerTextType::NormalSay);
+}
+
 // --- Panels
 
 bool PCUIController::openMainMenu() const { return sideUI && sideUI->activeView() == ISideUI::View::Settings; }
@@ -191,12 +243,6 @@ void PCUIController::helpMode(bool) {}
 void PCUIController::ShowHoverFor(ISelectableObject*) {}
 bool PCUIController::selectionMode() const { return false; }
 void PCUIController::selectionMode(bool) {}
-bool PCUIController::openInputField() const { return false; }
-void PCUIController::openInputField(bool) {}
-bool PCUIController::openDevInputField() const { return false; }
-void PCUIController::openDevInputField(bool) {}
-void PCUIController::HandlePlayerTypedText(const std::string&, bool) {}
-void PCUIController::MakePlayerSayText(HumanoidController&, const std::string&) {}
 void PCUIController::RequestWaiting(float seconds, const std::string& text, std::function<bool()> completed)
 {
     blockScreen->RequestWaiting(seconds, text, std::move(completed));

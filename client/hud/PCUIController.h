@@ -2,8 +2,11 @@
 
 #include "client/interaction/IGameUIController.h"
 #include "engine/scene/OneInScene.h"
+#include "engine/ui/Button.h"
 
 class BlockScreen;
+class PlayerSpeechesController;
+class SpeechInput;
 struct IPopUp;
 struct ISideUI;
 struct ITechnologyGraph;
@@ -76,14 +79,19 @@ public:
     void ClearOverrideFocus() override;
 
 private:
+    void OpenInput(bool open, int characterLimit);
     void UpdateFocus();
 
     // Of the template
     engine::Ref<engine::SceneObject> statusPanel;
     engine::Ref<BlockScreen> blockScreen;
+    engine::Ref<PlayerSpeechesController> speeches;
+    engine::Ref<SpeechInput> speechInput;
+    engine::Ref<engine::Button> sayButton;
     engine::Ref<IWorldMenu> worldMenu;
     engine::Ref<ISideUI> sideUI;
     engine::Ref<ITechnologyGraph> technology;
 
     std::vector<engine::Ref<engine::SceneObject>> focusedPanels;
+    size_t currentTextLengthLimit = defaultInputCharacterLimit; // of the next text that is typed
 };

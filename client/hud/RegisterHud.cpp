@@ -2,6 +2,8 @@
 
 #include "client/hud/NetworkConditionIndicator.h"
 #include "client/hud/PCUIController.h"
+#include "client/hud/controls/UIInputEventHandler.h"
+#include "client/hud/controls/VirtualController.h"
 #include "client/hud/covers/BlockScreen.h"
 #include "client/hud/covers/TeleportCover.h"
 #include "client/hud/covers/WaitingPanel.h"
@@ -12,6 +14,8 @@
 #include "client/hud/overhead/OverOwnCharacter.h"
 #include "client/hud/overhead/ProgressiveCreationContextUIController.h"
 #include "client/hud/overhead/StatsBumpVisualizer.h"
+#include "client/hud/speech/PlayerSpeechesController.h"
+#include "client/hud/speech/SpeechInput.h"
 #include "client/hud/status/PlayerStatusController.h"
 
 void RegisterHud()
@@ -19,6 +23,8 @@ void RegisterHud()
     using engine::ComponentType;
     ComponentType::Register<PCUIController, Announcements, BlockScreen, InGameNotificationController,
         NetworkConditionIndicator, TeleportCover, WaitingPanel>();
+    ComponentType::Register<PlayerSpeechesController, SpeechInput, TypedTextController, UIInputEventHandler,
+        VirtualController>();
     ComponentType::Register<PlayerStatusController, StatusBarController, StatusIcon, StatusIconStack, BlessingIcons,
         DangerSigns, PlayerHeatViewController>();
     ComponentType::Register<OverOwnCharacter, StatsBumpVisualizer, ValueBumpVFXController, DelayBarController,

@@ -1,6 +1,7 @@
 #include "client/interaction/RegisterInteraction.h"
 
 #include "client/interaction/GameInputEventHandler.h"
+#include "client/interaction/JoystickInput.h"
 #include "client/interaction/WalkInput.h"
 #include "client/interaction/ZoomInput.h"
 #include "client/interaction/menu/ActionUIController.h"
@@ -13,7 +14,7 @@
 void RegisterInteraction()
 {
     engine::ComponentType::Register<GameInputEventHandler, ActionButton, ActionItemViewController,
-        ActionPopupController, ActionUIController, CMLayout, ContextMenuUIController, PointerTarget,
+        ActionPopupController, ActionUIController, CMLayout, ContextMenuUIController, JoystickInput, PointerTarget,
         SelectionController, SelfDetailStatsRowController, SelfDetailStatsViewController, TileSelectionProxy, WalkInput,
         ZoomInput>();
 }

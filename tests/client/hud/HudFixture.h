@@ -28,6 +28,7 @@ struct HudTest : KitTest
         RegisterInteraction();
         RegisterHud();
         resources.AddFolder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../content");
+        input.LoadActions(*resources.Read("input/actions.xml"));
         engine::NewObject("instances").Add<Game::InstanceManager>();
         people = &engine::NewObject("people").Add<Game::PlayerManager>();
         session = &engine::NewObject("session").Add<GameSession>();

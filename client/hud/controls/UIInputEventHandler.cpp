@@ -1,0 +1,36 @@
+#include "client/hud/controls/UIInputEventHandler.h"
+
+#include "client/hud/PCUIController.h"
+
+using Handler = UIInputEventHandler;
+
+static PCUIController& Interface() { return PCUIController::Current(); }
+
+void UIInputEventHandler::OnCreate()
+{
+    ConnectCallbacks("ui actions");
+    Callback("toggle_helpmode", Performed | Canceled, &Handler::toggle_helpmode);
+    Callback("toggle_menu", Performed, &Handler::toggle_menu);
+    Callback("start_input", Performed, &Handler::start_input);
+    Callback("cancel_input", Performed, &Handler::cancel_input);
+    Callback("toggle_techtree_view", Performed, &Handler::toggle_techtree_view);
+}
+
+void UIInputEventHandler::toggle_helpmode(const Context& context)
+{
+    if (!Interface().openInputField())
+        Interface().helpMode(context.phase == engine::InputPhase::Performed);
+}
+
+void UIInputEventHandler::toggle_menu(const Context&) { Interface().openMainMenu(!Interface().openMainMenu()); }
+void UIInputEventHandler::start_input(const Context&) { Interface().openInputField(true); }
+void UIInputEventHandler::cancel_input(const Context&) { Interface().openInputField(false); }
+
+void UIInputEventHandler::toggle_techtree_view(const Context&)
+{
+    Interface().showTechNodeGraphView(!Interface().showTechNodeGraphView());
+    if (!Interface().showTechNodeGraphView())
+        return;
+    Interface().openInputField(false);
+    Interface().HideContextMenu();
+}

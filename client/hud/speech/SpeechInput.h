@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/session/services/IGroupChatService.h"
+#include "engine/ui/InputField.h"
+
+// The line that the player writes to speak. It opens with a key or a button, and goes once something is said.
+class SpeechInput : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+
+    bool isOpen() const { return line->active(); }
+    void Open(int characterLimit); // tells why instead, when the player is muted
+    void Close();
+
+    // What a muted player reads.
+    static std::string Print(const Game::GroupChat::MuteState& state);
+
+private:
+    engine::Routine BeginToWrite();
+    void OnSubmitted(const std::string& text);
+    void OnEnded(const std::string& text);
+
+    engine::Ref<engine::SceneObject> line;
+    engine::Ref<engine::InputField> field;
+    int64_t closedInFrame = -1;
+};

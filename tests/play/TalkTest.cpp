@@ -1,0 +1,66 @@
+#include "client/hud/PCUIController.h"
+#include "client/hud/speech/PlayerSpeechesController.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
+#include "client/session/services/IGroupChatService.h"
+#include "engine/ui/Text.h"
+#include "tests/play/Client.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct Talk : testing::Test
+{
+    practice::PracticeServer server{PracticeSettings()};
+    Client client;
+
+    Talk()
+    {
+        client.Enter(server);
+        EXPECT_TRUE(client.UntilJoined());
+    }
+    HumanoidController& self() { return *Game::PlayerManager::Current().selfPlayer(); }
+    std::vector<std::string> Bubbles()
+    {
+        std::vector<std::string> shown;
+        client.program.runtime.Find<PlayerSpeechesController>()->object().ForEach<TypedTextController>(
+            engine::Inactive::Leave, [&](auto& bubble) { shown.push_back(bubble.oriText()); });
+        std::ranges::sort(shown);
+        return shown;
+    }
+};
+
+TEST_F(Talk, OfThreeLinesTwoAreSeen)
+{
+    auto& people = Game::PlayerManager::Current();
+    for (const char* line : {"1", "2", "3"})
+        people.onSaid(self(), line);
+    client.Frames(0.1);
+    EXPECT_THAT(Bubbles(), ElementsAre("2", "3"));
+    client.Frames(3);
+    EXPECT_THAT(Bubbles(), IsEmpty());
+
+    people.onSuspended(self(), true);
+    client.Frames(60);
+    EXPECT_THAT(Bubbles(), ElementsAre("suspended"));
+    people.onSaid(self(), "still here?");
+    people.onSuspended(self(), false);
+    client.Frames(0.1);
+    EXPECT_THAT(Bubbles(), IsEmpty());
+}
+
+TEST_F(Talk, WhatIsWrittenIsCutToWholeCharactersAndSaid)
+{
+    std::vector<std::string> heard;
+    auto* chat = Game::ServiceLocator::Get<Game::Services::IGroupChatService>();
+    auto listening = chat->onRecordAdded.Add([&](const auto& line) { heard.push_back(line->text); });
+    std::string most(49, 'a');
+    PCUIController::Current().HandlePlayerTypedText(most + "😀", false);
+    PCUIController::Current().HandlePlayerTypedText("", false);
+    client.Frames(0.1);
+    EXPECT_THAT(Bubbles(), ElementsAre(most));
+    EXPECT_TRUE(client.Until([&] { return !heard.empty(); }));
+    EXPECT_THAT(heard, ElementsAre(most));
+}
