@@ -2,6 +2,7 @@
 #include "client/app/FindThing.h"
 #include "client/app/GameContent.h"
 #include "client/lobby/NextLife.h"
+#include "client/map/view/GroundMaterials.h"
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
 #include "engine/net/Authorities.h"
@@ -15,6 +16,7 @@ using namespace engine;
 // made for the first life. False when there is no way in.
 static bool EnterGame(const Options& options, std::unique_ptr<practice::PracticeServer>& practice)
 {
+    GroundMaterials::Prepare();
     if (options.Has("server"))
     {
         extraAuthorities = options.Text("ca");

@@ -24,7 +24,8 @@ static bool OpenDevice()
     // Asked for a device that isn't there, the system's own library writes a page of complaints.
     if (SDL_GetNumAudioDevices(0) == 0)
         SDL_SetError("none is connected");
-    else if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0)
+    // As the sounds are recorded: others would be stretched while loading, and take three times the memory.
+    else if (Mix_OpenAudio(32000, AUDIO_S16SYS, 2, 1024) == 0)
         return true;
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     return false;

@@ -2,8 +2,6 @@
 
 #include "engine/base/Log.h"
 
-#include <fstream>
-
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
@@ -16,11 +14,24 @@ static constexpr float boldStroke = 1 / 28.f; // by how much a bold stroke is wi
 static constexpr FT_Matrix leaning{0x10000, 0x3000, 0, 0x10000}; // italic: to the right by 3/16 of the height
 static constexpr float missingAdvance = 0.9f;
 
-Font::Font(std::string fileBytes, const std::string& name) : bytes(std::move(fileBytes))
+Font::Font(const std::string& fileBytes, const std::string& name)
+    : Font(hb_blob_create(fileBytes.data(), unsigned(fileBytes.size()), HB_MEMORY_MODE_DUPLICATE, nullptr, nullptr),
+          name)
+{
+}
+
+// Only the parts that are used come into memory: a font for Chinese has ten thousand glyphs.
+std::unique_ptr<Font> Font::Load(const std::filesystem::path& file)
+{
+    return std::unique_ptr<Font>(new Font(hb_blob_create_from_file(file.c_str()), file.string()));
+}
+
+Font::Font(hb_blob_t* fileBytes, const std::string& name) : bytes(fileBytes)
 {
     FT_Init_FreeType(&library);
-    auto data = reinterpret_cast<const FT_Byte*>(bytes.data());
-    if (FT_New_Memory_Face(library, data, FT_Long(bytes.size()), 0, &face) == 0 && FT_IS_SCALABLE(face))
+    unsigned size = 0;
+    auto data = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(bytes, &size));
+    if (FT_New_Memory_Face(library, data, FT_Long(size), 0, &face) == 0 && FT_IS_SCALABLE(face))
     {
         ascentOfOne = float(face->ascender) / face->units_per_EM;
         descentOfOne = -float(face->descender) / face->units_per_EM;
@@ -30,21 +41,13 @@ Font::Font(std::string fileBytes, const std::string& name) : bytes(std::move(fil
         Log::Error("The font '{}' cannot be read: its texts show as boxes", name);
         FT_Done_Face(face);
         face = nullptr;
-        bytes.clear();
+        hb_blob_destroy(std::exchange(bytes, hb_blob_get_empty()));
     }
 
-    hb_blob_t* blob = hb_blob_create(bytes.data(), unsigned(bytes.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
-    hb_face_t* table = hb_face_create(blob, 0);
+    hb_face_t* table = hb_face_create(bytes, 0);
     shaper = hb_font_create(table);
     buffer = hb_buffer_create();
     hb_face_destroy(table);
-    hb_blob_destroy(blob);
-}
-
-std::unique_ptr<Font> Font::Load(const std::filesystem::path& file)
-{
-    std::ifstream stream(file, std::ios::binary);
-    return std::make_unique<Font>(std::string(std::istreambuf_iterator<char>(stream), {}), file.string());
 }
 
 Font::~Font()
@@ -53,6 +56,7 @@ Font::~Font()
     hb_font_destroy(shaper);
     FT_Done_Face(face);
     FT_Done_FreeType(library);
+    hb_blob_destroy(bytes);
 }
 
 void Font::Shape(std::u32string_view text, size_t begin, size_t end, FontStyle style, std::vector<ShapedGlyph>& out)

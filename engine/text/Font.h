@@ -4,6 +4,7 @@
 
 struct FT_LibraryRec_;
 struct FT_FaceRec_;
+struct hb_blob_t;
 struct hb_font_t;
 struct hb_buffer_t;
 
@@ -39,7 +40,7 @@ struct FontStyle
 class Font
 {
 public:
-    Font(std::string fileBytes, const std::string& name);
+    Font(const std::string& fileBytes, const std::string& name);
     static std::unique_ptr<Font> Load(const std::filesystem::path& file);
     ~Font();
     Font(const Font&) = delete;
@@ -54,9 +55,10 @@ public:
     const GlyphBitmap& Rasterize(uint32_t glyph, int pixelSize, FontStyle style, float shift);
 
 private:
+    Font(hb_blob_t* bytes, const std::string& name);
     void DrawMissing(int pixelSize);
 
-    std::string bytes; // read by both libraries while they live
+    hb_blob_t* bytes = nullptr; // of the file, which both libraries read while they live
     FT_LibraryRec_* library = nullptr;
     FT_FaceRec_* face = nullptr;
     hb_font_t* shaper = nullptr;

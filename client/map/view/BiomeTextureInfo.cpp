@@ -21,9 +21,20 @@ void BiomeTextureInfo::Describe(engine::Fields& fields)
 
 const BiomeTextureInfo& BiomeTextureInfo::Get()
 {
-    static const auto info = engine::Asset<BiomeTextureInfo>::Load("Index/BiomeTextureInfo");
-    static const BiomeTextureInfo none;
-    return info ? *info : none;
+    static const BiomeTextureInfo info = []
+    {
+        auto read = engine::Asset<BiomeTextureInfo>::Load("Index/BiomeTextureInfo");
+        BiomeTextureInfo info = read ? *read : BiomeTextureInfo();
+        for (TextureAndId& biome : info.biomes)
+        {
+            auto known = std::ranges::find(info.pictures, biome.texture);
+            biome.layer = int(known - info.pictures.begin());
+            if (known == info.pictures.end())
+                info.pictures.push_back(biome.texture);
+        }
+        return info;
+    }();
+    return info;
 }
 
 int BiomeTextureInfo::LayerOf(BiomeId biome) const
@@ -35,5 +46,5 @@ int BiomeTextureInfo::LayerOf(BiomeId biome) const
             place = std::ranges::find(biomes, near, &TextureAndId::biomeId);
             return place != biomes.end();
         });
-    return place == biomes.end() ? -1 : int(place - biomes.begin());
+    return place == biomes.end() ? -1 : place->layer;
 }

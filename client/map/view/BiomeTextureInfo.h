@@ -10,6 +10,7 @@ struct BiomeTextureInfo
     {
         Map::BiomeId biomeId{};
         std::string texture; // "ground/grass"; all are of one size
+        int layer = 0;       // of this picture, which several biomes may share
         void Describe(engine::Fields& fields);
     };
     std::vector<TextureAndId> biomes;
@@ -18,6 +19,8 @@ struct BiomeTextureInfo
 
     static const BiomeTextureInfo& Get(); // "Index/BiomeTextureInfo", read once
 
-    // The place in the list for a biome or its nearest ancestor there, or -1.
+    std::vector<std::string> pictures; // each once, by layers
+
+    // The layer for a biome or its nearest ancestor in the list, or -1.
     int LayerOf(Map::BiomeId biome) const;
 };

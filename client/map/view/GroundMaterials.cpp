@@ -6,6 +6,8 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 
+#include <future>
+
 using engine::DepthTest;
 using engine::DepthWrite;
 using engine::Filter;
@@ -31,10 +33,26 @@ GroundMaterials::Pointer Make(std::string name, std::shared_ptr<const engine::Sh
     return material;
 }
 
-std::shared_ptr<const Texture> Repeated(std::string_view name)
+// They are decoded while the world is still on its way.
+struct Pictures
 {
-    return std::make_shared<Texture>(
-        Sprite::LoadPicture(name), TextureSettings{.filter = Filter::Mipmaps, .wrap = Wrap::Repeat});
+    std::vector<Picture> grounds; // by layers
+    Picture fray, noise, waves;
+
+    static Pictures Load(const std::vector<std::string>& grounds)
+    {
+        Pictures pictures{{}, Sprite::LoadPicture("ground/blend_noise"), Sprite::LoadPicture("ground/water_noise"),
+            Sprite::LoadPicture("ground/water_waves")};
+        for (const std::string& name : grounds)
+            pictures.grounds.push_back(Sprite::LoadPicture(name));
+        return pictures;
+    }
+};
+std::future<Pictures> decoded;
+
+std::shared_ptr<const Texture> Repeated(const Picture& picture)
+{
+    return std::make_shared<Texture>(picture, TextureSettings{.filter = Filter::Mipmaps, .wrap = Wrap::Repeat});
 }
 
 // The materials live as long as the program, their textures as long as the window.
@@ -42,22 +60,22 @@ struct Textures
 {
     Textures()
     {
-        auto& biomes = BiomeTextureInfo::Get().biomes;
-        if (!biomes.empty())
-        {
-            Picture first = Sprite::LoadPicture(biomes[0].texture);
-            auto layers = std::make_shared<Texture>(first.width, first.height,
-                TextureSettings{.filter = Filter::Mipmaps, .wrap = Wrap::Repeat, .layers = int(biomes.size())});
-            for (size_t i = 0; i < biomes.size(); i++)
-                layers->Write(i ? Sprite::LoadPicture(biomes[i].texture) : first, int(i));
-            for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
-                ground->values.Set("_MainTex", std::shared_ptr<const Texture>(layers));
-        }
-        auto fray = Repeated("ground/blend_noise");
+        GroundMaterials::Prepare();
+        Pictures pictures = decoded.get();
+        auto fray = Repeated(pictures.fray);
         for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
             ground->values.Set("_Fray", fray);
-        GroundMaterials::Water()->values.Set("_Noise", Repeated("ground/water_noise"));
-        GroundMaterials::Water()->values.Set("_Waves", Repeated("ground/water_waves"));
+        GroundMaterials::Water()->values.Set("_Noise", Repeated(pictures.noise));
+        GroundMaterials::Water()->values.Set("_Waves", Repeated(pictures.waves));
+        if (pictures.grounds.empty())
+            return;
+        const Picture& first = pictures.grounds[0];
+        auto layers = std::make_shared<Texture>(first.width, first.height,
+            TextureSettings{.filter = Filter::Mipmaps, .wrap = Wrap::Repeat, .layers = int(pictures.grounds.size())});
+        for (size_t i = 0; i < pictures.grounds.size(); i++)
+            layers->Write(pictures.grounds[i], int(i));
+        for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
+            ground->values.Set("_MainTex", std::shared_ptr<const Texture>(layers));
     }
     ~Textures()
     {
@@ -106,6 +124,12 @@ void GroundMaterials::Refraction(bool on)
 {
     Water()->shader = MakeWaterShader(on ? WaterLook::Refraction : WaterLook::Plain);
     Water()->state.depthTest = on ? DepthTest::Always : DepthTest::LessOrEqual; // one that refracts sees for itself
+}
+
+void GroundMaterials::Prepare()
+{
+    if (!decoded.valid() && !Water()->values.Find("_Noise"))
+        decoded = std::async(std::launch::async, Pictures::Load, BiomeTextureInfo::Get().pictures);
 }
 
 void GroundMaterials::LoadTextures() { engine::OnePerWindow<Textures>(); }

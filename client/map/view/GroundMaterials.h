@@ -16,6 +16,8 @@ public:
     // Water that one can look through, or plain.
     static void Refraction(bool on);
 
-    // Loads the pictures; before the first tile is drawn. Without a window there is nothing to do.
+    // Begins to decode the pictures, on a thread of its own. Whoever will show ground calls it early.
+    static void Prepare();
+    // Hands them to the graphics card; before the first tile is drawn. Without a window there is nothing to do.
     static void LoadTextures();
 };
