@@ -248,6 +248,23 @@ TEST(PracticeServer, MisbehavesWhenTold)
     }
 }
 
+// Also towards those who are there.
+TEST(PracticeServer, KeepsBackWhatItHasToSay)
+{
+    PracticeServer server(Settings());
+    Player player(server);
+    ASSERT_TRUE(player.Joined());
+    server.Behave({.stall = true});
+    player.Wish("age 30");
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    player.Until([] { return true; });
+    EXPECT_LT(player.me().curr_age, 30);
+    server.Behave({});
+    EXPECT_TRUE(player.Until([&] { return player.me().curr_age >= 30; }));
+    server.Behave({.cutAfter = 0});
+    EXPECT_TRUE(player.Until([&] { return player.socket.state() == WebSocketClient::State::Closed; }));
+}
+
 TEST(PracticeServer, ShowsPlayersWhatOthersDo)
 {
     PracticeServer server(Settings());
