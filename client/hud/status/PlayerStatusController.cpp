@@ -94,10 +94,7 @@ void PlayerStatusController::SetStatus(const HumanoidStatus& status)
     staminaBar->SetRegenRate(status.staminaRegenRate);
     danger->SetHealth(status.health, status.health / std::max(healthBar->maxValue(), 1.f));
 
-    const bool hadTribeTime = !isNoTribeTimeDebuffOn();
     ShowDebuffs(status.debuffs);
-    if (hadTribeTime && isNoTribeTimeDebuffOn())
-        AnnounceRunOutTribe();
     ShowHeat();
     if (status.deathReason != HumanoidStatus::DeathReason::None && !std::exchange(warnedOfDeath, true))
         sounds->PlayOnce(deathWarning);
@@ -150,16 +147,6 @@ void PlayerStatusController::ShowDebuffs(const std::vector<HumanoidStatus::Debuf
 }
 
 // --- Notices
-
-void PlayerStatusController::AnnounceRunOutTribe()
-{
-    GameSession::Current().notified(
-        {.Message =
-                Tr::ui("The tribe's life force has run out! If no-one activates a blessing soon, everybody will die."),
-            .MinShowTime = 1,
-            .MaxShowTime = 5,
-            .Sound = "tribe_no_time_clip"});
-}
 
 void PlayerStatusController::Notify(const std::string& text) const
 {

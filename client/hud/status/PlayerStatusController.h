@@ -30,7 +30,6 @@ public:
 
     void SetStatus(const HumanoidStatus& status);
     void SetStatus(const Protocol::Changes::HumanoidSimpleStats& stats);
-    bool isNoTribeTimeDebuffOn() const { return IsShown(DebuffType::NoTribeTime); }
     void HandleActionFailure(HumanoidController& character, ActionFailureReason reason);
 
 private:
@@ -49,7 +48,6 @@ private:
     bool IsShown(DebuffType type) const;
     void ShowDebuffs(const std::vector<HumanoidStatus::DebuffInfo>& debuffs);
     void ShowHeat();
-    void AnnounceRunOutTribe();
     void Notify(const std::string& text) const;
 
     engine::Ref<StatusBarController> healthBar, foodBar, staminaBar;
