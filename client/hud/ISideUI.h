@@ -2,7 +2,7 @@
 
 #include "engine/base/Standard.h"
 
-struct ISelectableObject;
+class SelectionTarget;
 
 // The panel that slides in from the side, with a tab for each view.
 struct ISideUI
@@ -24,6 +24,6 @@ struct ISideUI
     virtual View activeView() const = 0; // None while it is closed
     virtual void Show(View view) = 0;
     virtual void Hide() = 0;
-    virtual void ShowInHintBook(ISelectableObject& target) = 0; // opens the hint book on it
-    virtual void ShowLiveMembers() = 0;                         // of the tribe's chat
+    virtual void ShowInHintBook(const SelectionTarget& target) = 0; // opens the hint book on it
+    virtual void ShowLiveMembers() = 0;                             // of the tribe's chat
 };

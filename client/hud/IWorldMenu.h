@@ -4,7 +4,7 @@
 #include "engine/base/Math.h"
 
 class ContextController;
-struct ISelectableObject;
+class SelectionTarget;
 
 // The menu around a thing of the world, and what the pointer looks like over it. PCUIController leaves to it what
 // IGameUIController says of them.
@@ -17,7 +17,7 @@ struct IWorldMenu
     virtual ContextController* actionContext() = 0;
     virtual void ShowContextMenu(engine::Vector2 screenPosition, InputAction openSubmenu) = 0;
     virtual void ShowContextMenu(
-        ISelectableObject* target, engine::Vector2 screenPosition, ContextController* contextOverride) = 0;
+        const SelectionTarget& target, engine::Vector2 screenPosition, ContextController* contextOverride) = 0;
     virtual void ShowPortalDestinations(engine::Vector2 screenPosition, InputAction slot) = 0;
     virtual bool HasActiveSubMenu() const = 0;
     virtual void TryToActivateSubMenu(InputAction entry) = 0;
@@ -25,7 +25,7 @@ struct IWorldMenu
     virtual void ResetContextMenuRetryState() = 0;
     virtual void HideContextMenu() = 0;
     virtual bool isContextMenuOpen() const = 0;
-    virtual void UpdateMousePointer(ISelectableObject* target) = 0;
+    virtual void UpdateMousePointer(const SelectionTarget& target) = 0;
     virtual bool forceMoveMode() const = 0;
     virtual void forceMoveMode(bool on) = 0;
 };

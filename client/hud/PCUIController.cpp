@@ -5,6 +5,7 @@
 #include "client/hud/ISideUI.h"
 #include "client/hud/ITechnologyGraph.h"
 #include "client/hud/IWorldMenu.h"
+#include "client/contracts/SelectionTarget.h"
 #include "client/hud/NetworkConditionIndicator.h"
 #include "client/hud/covers/BlockScreen.h"
 #include "client/hud/speech/PlayerSpeechesController.h"
@@ -115,7 +116,7 @@ void PCUIController::ShowContextMenu(Vector2 screenPosition, InputAction openSub
         worldMenu->ShowContextMenu(screenPosition, openSubmenu);
 }
 void PCUIController::ShowContextMenu(
-    ISelectableObject* target, Vector2 screenPosition, ContextController* contextOverride)
+    const SelectionTarget& target, Vector2 screenPosition, ContextController* contextOverride)
 {
     if (worldMenu)
         worldMenu->ShowContextMenu(target, screenPosition, contextOverride);
@@ -145,7 +146,7 @@ void PCUIController::HideContextMenu()
     if (worldMenu)
         worldMenu->HideContextMenu();
 }
-void PCUIController::UpdateMousePointer(ISelectableObject* target)
+void PCUIController::UpdateMousePointer(const SelectionTarget& target)
 {
     if (worldMenu)
         worldMenu->UpdateMousePointer(target);
@@ -206,10 +207,10 @@ void PCUIController::openMainMenu(bool open)
         sideUI->Hide();
 }
 
-void PCUIController::ShowInHintBook(ISelectableObject* target)
+void PCUIController::ShowInHintBook(const SelectionTarget& target)
 {
     if (sideUI && target)
-        sideUI->ShowInHintBook(*target);
+        sideUI->ShowInHintBook(target);
 }
 void PCUIController::ShowMissionView()
 {
@@ -240,7 +241,7 @@ IProgressiveCreationPanel* PCUIController::CreateProgressiveContext(const std::s
 void PCUIController::ShowBanOption(const Game::GroupChat::ChatOwner&, const engine::Sprite*) {}
 bool PCUIController::helpMode() const { return false; }
 void PCUIController::helpMode(bool) {}
-void PCUIController::ShowHoverFor(ISelectableObject*) {}
+void PCUIController::ShowHoverFor(const SelectionTarget&) {}
 bool PCUIController::selectionMode() const { return false; }
 void PCUIController::selectionMode(bool) {}
 void PCUIController::RequestWaiting(float seconds, const std::string& text, std::function<bool()> completed)

@@ -43,7 +43,7 @@ public:
     ContextController* actionContext() override;
     void ShowContextMenu(engine::Vector2 screenPosition, InputAction openSubmenu) override;
     void ShowContextMenu(
-        ISelectableObject* target, engine::Vector2 screenPosition, ContextController* contextOverride) override;
+        const SelectionTarget& target, engine::Vector2 screenPosition, ContextController* contextOverride) override;
     void ShowPortalDestinations(engine::Vector2 screenPosition, InputAction slot) override;
     bool HasActiveSubMenu() const override;
     void TryToActivateSubMenu(InputAction entry) override;
@@ -51,8 +51,8 @@ public:
     void ResetContextMenuRetryState() override;
     void HideContextMenu() override;
     bool isContextMenuOpen() const override;
-    void ShowHoverFor(ISelectableObject* target) override;
-    void UpdateMousePointer(ISelectableObject* target) override;
+    void ShowHoverFor(const SelectionTarget& target) override;
+    void UpdateMousePointer(const SelectionTarget& target) override;
 
     bool openInputField() const override;
     void openInputField(bool open) override;
@@ -63,7 +63,7 @@ public:
 
     bool openMainMenu() const override;
     void openMainMenu(bool open) override;
-    void ShowInHintBook(ISelectableObject* target) override;
+    void ShowInHintBook(const SelectionTarget& target) override;
     void ShowMissionView() override;
     void ShowLiveMemberView() override;
     void ShowBanOption(const Game::GroupChat::ChatOwner& whom, const engine::Sprite* avatar) override;

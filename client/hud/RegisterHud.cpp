@@ -7,6 +7,7 @@
 #include "client/hud/covers/BlockScreen.h"
 #include "client/hud/covers/TeleportCover.h"
 #include "client/hud/covers/WaitingPanel.h"
+#include "client/hud/menu/WorldMenu.h"
 #include "client/hud/notices/Announcements.h"
 #include "client/hud/notices/InGameNotificationController.h"
 #include "client/hud/overhead/CairnCompassController.h"
@@ -29,4 +30,5 @@ void RegisterHud()
         DangerSigns, PlayerHeatViewController>();
     ComponentType::Register<OverOwnCharacter, StatsBumpVisualizer, ValueBumpVFXController, DelayBarController,
         CairnCompassController, ProgressiveCreationContextUIController>();
+    ComponentType::Register<WorldMenu, PointerBadge>();
 }

@@ -35,6 +35,10 @@ protected:
         Connect(action, phases,
             [this, operation](const Context& context) { (static_cast<Handler*>(this)->*operation)(context); });
     }
+    void Callback(std::string_view action, uint32_t phases, std::function<void()> operation)
+    {
+        Connect(action, phases, [operation = std::move(operation)](const Context&) { operation(); });
+    }
     engine::InputActionMap& actionMap() const { return *ownActionMap; }
 
 private:

@@ -7,7 +7,7 @@
 class ContextController;
 class HumanoidController;
 struct IProgressiveCreationPanel;
-struct ISelectableObject;
+class SelectionTarget;
 namespace Data
 {
 class TechNodeDef;
@@ -51,8 +51,8 @@ struct IGameUIController
     // --- The menu around a thing, and the pointer over it
     virtual ContextController* actionContext() = 0; // of what the pointer is on
     virtual void ShowContextMenu(engine::Vector2 screenPosition, InputAction openSubmenu) = 0;
-    virtual void ShowContextMenu(
-        ISelectableObject* target, engine::Vector2 screenPosition, ContextController* contextOverride = nullptr) = 0;
+    virtual void ShowContextMenu(const SelectionTarget& target, engine::Vector2 screenPosition,
+        ContextController* contextOverride = nullptr) = 0;
     virtual void ShowPortalDestinations(engine::Vector2 screenPosition, InputAction slot) = 0;
     virtual bool HasActiveSubMenu() const = 0;
     virtual void TryToActivateSubMenu(InputAction entry) = 0;
@@ -60,8 +60,8 @@ struct IGameUIController
     virtual void ResetContextMenuRetryState() = 0;
     virtual void HideContextMenu() = 0;
     virtual bool isContextMenuOpen() const = 0;
-    virtual void ShowHoverFor(ISelectableObject* target) = 0;
-    virtual void UpdateMousePointer(ISelectableObject* target) = 0;
+    virtual void ShowHoverFor(const SelectionTarget& target) = 0;
+    virtual void UpdateMousePointer(const SelectionTarget& target) = 0;
 
     // --- Talking
     static constexpr int defaultInputCharacterLimit = 50; // in 16-bit units
@@ -75,7 +75,7 @@ struct IGameUIController
     // --- Panels
     virtual bool openMainMenu() const = 0;
     virtual void openMainMenu(bool open) = 0; // closes the technology tree instead, when that shows
-    virtual void ShowInHintBook(ISelectableObject* target) = 0;
+    virtual void ShowInHintBook(const SelectionTarget& target) = 0;
     virtual void ShowMissionView() = 0;
     virtual void ShowLiveMemberView() = 0;
     virtual void ShowBanOption(const Game::GroupChat::ChatOwner& whom, const engine::Sprite* avatar) = 0;

@@ -2,6 +2,7 @@
 #include "client/core/text/StringManager.h"
 #include "client/interaction/actions/ActionPerformer.h"
 #include "client/interaction/actions/ContextController.h"
+#include "client/map/Tile.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/session/CommandHandler.h"
@@ -77,7 +78,7 @@ struct OnTheIsland : testing::Test
         PlayerAction kind{};
         std::string product;
     };
-    bool choose(const Target& target, const Choice& choice)
+    bool choose(const SelectionTarget& target, const Choice& choice)
     {
         auto* creation = ServiceLocator::Get<IProgressiveCreationService>();
         ContextController menu;
@@ -99,16 +100,16 @@ struct OnTheIsland : testing::Test
     std::string offered; // by the last menu
 
     // Oneself, bare ground beside, or the nearest of that name.
-    Target find(const std::string& target)
+    SelectionTarget find(const std::string& target)
     {
         if (target == "ground")
         {
             TilePosition tile = self().gridPosition() + TilePosition(1, 0);
             while (self().worldMap()->GetObject(tile, "object"))
                 tile.x++;
-            return tile;
+            return SelectionTarget(std::make_shared<Tile>(tile));
         }
-        return dynamic_cast<ISelectableObject*>(target == "self" ? &self() : nearest(target));
+        return SelectionTarget::Of(target == "self" ? static_cast<IObject*>(&self()) : nearest(target));
     }
     void act(const std::string& target, const Choice& choice, const std::function<bool()>& done)
     {

@@ -17,9 +17,8 @@ using Data::WearMode;
 
 // --- Entries
 
-static Target TargetOf(IObject* object) { return As<ISelectableObject>(object); }
-
-ActionContext& ActionRules::Add(Slot slot, Kind kind, Target selection, const IObject* preview, std::string description)
+ActionContext& ActionRules::Add(
+    Slot slot, Kind kind, SelectionTarget selection, const IObject* preview, std::string description)
 {
     ActionContext action;
     action.actionEnum = kind;
@@ -91,12 +90,12 @@ bool ActionRules::OfferFeeding(HumanoidController& character, IObject* food, Kin
     if (!eatable)
         return true;
     if (character.isWounded() && eatable->healsWounds())
-        Add(Slot::Top, heal, &now.selection, food, ActionStrings::HealWound(*food));
+        Add(Slot::Top, heal, now.selection, food, ActionStrings::HealWound(*food));
     else if (CanEat(character, *eatable))
     {
         if (now.actor.isHeldByOther() && &character != &now.actor)
             return false;
-        Add(Slot::Top, eat, &now.selection, food, ActionStrings::Eat(*food));
+        Add(Slot::Top, eat, now.selection, food, ActionStrings::Eat(*food));
     }
     return true;
 }
@@ -126,7 +125,7 @@ void ActionRules::OfferDressing()
         auto* worn =
             piece->wearMode() == WearMode::NONE ? nullptr : As<Data::IWearable>(now.actor.clothing(piece->wearMode()));
         if (!worn || worn->isRemovableFromBody())
-            Add(Slot::UpperLeft, Kind::Wear, piece->selectableObject(), held, ActionStrings::PutOnBody(*held));
+            Add(Slot::UpperLeft, Kind::Wear, SelectionTarget::Of(held), held, ActionStrings::PutOnBody(*held));
     }
     for (WearMode place :
         {WearMode::HEAD, WearMode::BODY, WearMode::BOTTOM, WearMode::BAG, WearMode::FEET, WearMode::ARM})
@@ -134,7 +133,7 @@ void ActionRules::OfferDressing()
         IObject* worn = now.actor.clothing(place);
         auto* piece = As<Data::IWearable>(worn);
         if (piece && piece->isRemovableFromBody())
-            Add(Slot::LowerLeft, Kind::RemoveClothing, piece->selectableObject(), worn,
+            Add(Slot::LowerLeft, Kind::RemoveClothing, SelectionTarget::Of(worn), worn,
                 ActionStrings::RemoveFromBody(*worn));
     }
 }
@@ -160,8 +159,8 @@ void ActionRules::OfferPicking()
 
     const int count = ObjectUtils::GetStackOrSourceCount(*now.target);
     const bool isMany = ObjectUtils::GetIsStackOrSourceObject(*now.target) || As<IContainer>(now.target);
-    Add(isMany ? Slot::UpperLeft : Slot::UpperRight, byHolder ? Kind::HolderPick : Kind::Pick, TargetOf(now.target),
-        now.target, ActionStrings::PickUp(*now.target, count))
+    Add(isMany ? Slot::UpperLeft : Slot::UpperRight, byHolder ? Kind::HolderPick : Kind::Pick,
+        SelectionTarget::Of(now.target), now.target, ActionStrings::PickUp(*now.target, count))
         .previewStackCount = count;
 }
 
@@ -169,7 +168,8 @@ void ActionRules::OfferMounting()
 {
     auto* mount = As<Data::IRidable>(now.target);
     if (mount && mount->ridable() && !now.actor.parent() && mount->hasEmptyRidingSlot())
-        Add(Slot::UpperLeft, Kind::Mount, TargetOf(now.target), now.target, ActionStrings::Mount(*now.target));
+        Add(Slot::UpperLeft, Kind::Mount, SelectionTarget::Of(now.target), now.target,
+            ActionStrings::Mount(*now.target));
 }
 
 void ActionRules::OfferHome()
@@ -177,9 +177,10 @@ void ActionRules::OfferHome()
     if (!As<IGeoMarker>(now.target) || now.actor.parent() || !now.tribe)
         return;
     if (now.tribe->spawnMarkerId() == now.target->instanceId())
-        Add(Slot::LowerRight, Kind::RmvSpawnMarker, TargetOf(now.target), now.target, ActionStrings::RmvSpawnMarker());
+        Add(Slot::LowerRight, Kind::RmvSpawnMarker, SelectionTarget::Of(now.target), now.target,
+            ActionStrings::RmvSpawnMarker());
     else
-        Add(Slot::UpperRight, Kind::SetSpawnMarker, TargetOf(now.target), now.target,
+        Add(Slot::UpperRight, Kind::SetSpawnMarker, SelectionTarget::Of(now.target), now.target,
             ActionStrings::SetSpawnMarker(*now.target));
 }
 
@@ -188,12 +189,12 @@ void ActionRules::OfferHome()
 ActionRules::Continue ActionRules::OfferStacking()
 {
     auto* stack = As<IStackableData>(now.target);
-    if (!stack || !stack->IsStackable() || !As<ISelectableObject>(now.target))
+    if (!stack || !stack->IsStackable() || !SelectionTarget::Of(now.target))
         return Continue::Yes;
     auto* holder = As<GenericHolderController>(now.held());
     if (stack->GetCurrStackCount() > 1 && (!holder || !holder->BlockPick(now.target)))
-        Add(Slot::UpperRight, holder ? Kind::HolderGet : Kind::ContainerGet, TargetOf(now.target), now.target,
-            ActionStrings::PickUp(*now.target, 1));
+        Add(Slot::UpperRight, holder ? Kind::HolderGet : Kind::ContainerGet, SelectionTarget::Of(now.target),
+            now.target, ActionStrings::PickUp(*now.target, 1));
     const bool main = OfferPutOnStack(
         now.mainHand(), *stack, Slot::LowerRight, {.fromHolder = Kind::HolderPut, .thing = Kind::ContainerPut});
     const bool off = OfferPutOnStack(now.offHand(), *stack, Slot::LowerLeft,
@@ -220,7 +221,8 @@ bool ActionRules::OfferPutOnStack(IObject* held, const IStackableData& stack, Sl
         return false;
     auto* counted = As<IStackableData>(item);
     if (counted && counted->GetCurrStackCount() + stack.GetCurrStackCount() <= stack.GetMaxStackCount())
-        Add(slot, load ? kinds.fromHolder : kinds.thing, TargetOf(now.target), item, ActionStrings::AddToStack(*item));
+        Add(slot, load ? kinds.fromHolder : kinds.thing, SelectionTarget::Of(now.target), item,
+            ActionStrings::AddToStack(*item));
     return true;
 }
 
@@ -249,7 +251,7 @@ void ActionRules::OfferContainer(IContainer& container)
     OfferPutInto(container, now.offHand(), Slot::LowerLeft,
         {.fromHolder = Kind::HolderPutOffhand, .thing = Kind::ContainerPutOffhand, .fluid = Kind::WaterPutOffhand});
     if (container.allowSwapClothes() && (!container.empty() || HasClothesFor(now.actor, container)))
-        Add(Slot::Top, Kind::SwapClothings, TargetOf(now.target), now.target, ActionStrings::SwapClothes());
+        Add(Slot::Top, Kind::SwapClothings, SelectionTarget::Of(now.target), now.target, ActionStrings::SwapClothes());
 }
 
 void ActionRules::OfferContents(IContainer& container)
@@ -259,7 +261,7 @@ void ActionRules::OfferContents(IContainer& container)
         auto* vessel = As<IContainer>(now.mainHand());
         IObject* content = ContentOf(now.target);
         if (vessel && content && container.CanTransferTo(*vessel))
-            Add(Slot::UpperRight, Kind::WaterGet, &now.selection, content,
+            Add(Slot::UpperRight, Kind::WaterGet, now.selection, content,
                 ActionStrings::FillFromTarget(*content, *now.target));
         return;
     }
@@ -274,7 +276,8 @@ void ActionRules::OfferContents(IContainer& container)
         {
             if (!offered.insert(item->fullName()).second)
                 continue;
-            Add(Slot::UpperRight, way, TargetOf(item), item, ActionStrings::GetFromContainer(*item, *now.target));
+            Add(Slot::UpperRight, way, SelectionTarget::Of(item), item,
+                ActionStrings::GetFromContainer(*item, *now.target));
         }
         if (!givesHeat)
             OfferHarvest(*item);
@@ -318,11 +321,10 @@ void ActionRules::OfferPutInto(IContainer& container, IObject* held, Slot slot, 
     if (vessel && vessel->CanTransferTo(container))
     {
         if (auto* fluid = vessel->FirstItem(/*holdable*/ false))
-            Add(slot, kinds.fluid, &now.selection, now.target, ActionStrings::PourFluid(*fluid, container));
+            Add(slot, kinds.fluid, now.selection, now.target, ActionStrings::PourFluid(*fluid, container));
     }
     else if (thing && container.CanHold(*thing))
-        Add(slot, load ? kinds.fromHolder : kinds.thing, &now.selection, item,
-            ActionStrings::PutIn(*item, *now.target));
+        Add(slot, load ? kinds.fromHolder : kinds.thing, now.selection, item, ActionStrings::PutIn(*item, *now.target));
 }
 
 // --- Giving away
@@ -332,7 +334,7 @@ void ActionRules::OfferDrop()
     auto add = [&](Slot slot, Kind kind, IObject& item)
     {
         const int count = ObjectUtils::GetStackCount(item);
-        Add(slot, kind, &now.selection, &item, ActionStrings::Drop(item, count)).previewStackCount = count;
+        Add(slot, kind, now.selection, &item, ActionStrings::Drop(item, count)).previewStackCount = count;
     };
     if (IObject* load = LoadOf(now.mainHand()))
         return add(Slot::LowerRight, Kind::HolderDrop, *load);
@@ -346,7 +348,7 @@ void ActionRules::OfferDrop()
 
 void ActionRules::OfferDismount()
 {
-    Add(Slot::LowerRight, Kind::Dismount, &now.selection, now.actor.parent(), ActionStrings::Dismount());
+    Add(Slot::LowerRight, Kind::Dismount, now.selection, now.actor.parent(), ActionStrings::Dismount());
 }
 
 void ActionRules::OfferPortals(const IObject& from)
@@ -355,8 +357,8 @@ void ActionRules::OfferPortals(const IObject& from)
         return;
     const int cost = now.player->currEnv().teleportSPCost;
     const bool disabled = now.player->soulPoints() < cost;
-    auto& choice =
-        Add(Slot::UpperLeft, Kind::ChoosePortal, TargetOf(now.target), now.target, ActionStrings::ChoosePortal());
+    auto& choice = Add(Slot::UpperLeft, Kind::ChoosePortal, SelectionTarget::Of(now.target), now.target,
+        ActionStrings::ChoosePortal());
     for (const Game::PortalInfo& portal : now.tribe->portals())
         if (portal.id != from.instanceId())
         {

@@ -30,9 +30,10 @@ private:
         Yes
     };
 
-    ActionContext& Add(Slot slot, Kind kind, Target selection, const IObject* preview, std::string description);
+    ActionContext& Add(
+        Slot slot, Kind kind, SelectionTarget selection, const IObject* preview, std::string description);
     ActionContext& Add(Slot slot, Kind kind, const std::shared_ptr<const Data::Actions::IAction>& action,
-        Target selection, std::string description);
+        SelectionTarget selection, std::string description);
 
     Continue OfferOnCharacter(HumanoidController& character);
     bool OfferFeeding(HumanoidController& character, IObject* food, Kind eat, Kind heal);

@@ -21,8 +21,8 @@ void ContextController::SetServices(
 
 // --- Looking
 
-bool ContextController::Update(
-    const Target& target, HumanoidController* actor, const std::shared_ptr<const Game::IActionProvider>& provider)
+bool ContextController::Update(const SelectionTarget& target, HumanoidController* actor,
+    const std::shared_ptr<const Game::IActionProvider>& provider)
 {
     if (provider)
         actions = provider;
@@ -76,7 +76,7 @@ static IObject* ActedOn(ISelectableObject& selection, WorldMap* map)
     return there ? there : map->GetFloor(tile);
 }
 
-bool ContextController::UpdateState(const Target& target, const HumanoidController& actor)
+bool ContextController::UpdateState(const SelectionTarget& target, const HumanoidController& actor)
 {
     IObject* main = actor.heldObject();
     IObject* off = actor.heldObjectBackHand();
@@ -97,12 +97,11 @@ bool ContextController::UpdateState(const Target& target, const HumanoidControll
     return changed;
 }
 
-void ContextController::Offer(const Target& target, HumanoidController& actor)
+void ContextController::Offer(const SelectionTarget& target, HumanoidController& actor)
 {
     const Situation now{.actor = actor,
-        .selection = *target.get(),
+        .selection = target,
         .target = actedOn.get(),
-        .tile = target.tile(),
         .actions = actions.get(),
         .tribe = tribe,
         .player = player};

@@ -19,12 +19,12 @@ public:
     void SetServices(const Game::Services::ITribeService* tribe, const Game::Services::IPlayerService* player);
 
     // Whether the offers have changed. Without actions, those given before stay.
-    bool Update(const Target& target, HumanoidController* actor,
+    bool Update(const SelectionTarget& target, HumanoidController* actor,
         const std::shared_ptr<const Game::IActionProvider>& actions = nullptr);
     bool Clear(); // whether anything was offered
     void ForceMove() { Clear(); }
 
-    const Target& currentTarget() const { return selected; }
+    const SelectionTarget& currentTarget() const { return selected; }
     const ActionModel& model() const { return offers; }
 
     const ActionContext& DefaultAction() const;         // of a plain click
@@ -53,12 +53,12 @@ private:
     };
     static constexpr size_t seenObjects = 14;
 
-    bool UpdateState(const Target& target, const HumanoidController& actor);
-    void Offer(const Target& target, HumanoidController& actor);
+    bool UpdateState(const SelectionTarget& target, const HumanoidController& actor);
+    void Offer(const SelectionTarget& target, HumanoidController& actor);
 
     ActionModel offers;
     ActionContext move;
-    Target selected;
+    SelectionTarget selected;
     std::shared_ptr<const Game::IActionProvider> actions;
     const Game::Services::ITribeService* tribe = nullptr;
     const Game::Services::IPlayerService* player = nullptr;

@@ -14,8 +14,8 @@ using Data::Actions::IAction;
 using Data::Actions::SingleTargetAction;
 using Data::Actions::UserAction;
 
-ActionContext& ActionRules::Add(
-    Slot slot, Kind kind, const std::shared_ptr<const IAction>& action, Target selection, std::string description)
+ActionContext& ActionRules::Add(Slot slot, Kind kind, const std::shared_ptr<const IAction>& action,
+    SelectionTarget selection, std::string description)
 {
     ActionContext& added = Add(slot, kind, std::move(selection), nullptr, std::move(description));
     added.actionDefinition = action;
@@ -28,7 +28,7 @@ void ActionRules::OfferHarvest(IObject& from)
     auto action = now.actions->GetPickAction(now.mainHand(), now.offHand(), &from);
     if (!action)
         return;
-    auto* selection = As<ISelectableObject>(&from);
+    const SelectionTarget selection = SelectionTarget::Of(&from);
     switch (action->action())
     {
         case UserAction::Collect:
@@ -84,8 +84,8 @@ void ActionRules::OfferMaking()
         const Kind kind = KindOfMaking(*action, now.target);
         if (kind == Kind::None || (kind == Kind::Hunting ? !IsInRange(*action) : now.actor.isMounted()))
             continue;
-        ActionContext& added = Add(Slot::Top, kind, action, As<ISelectableObject>(now.target),
-            DescriptionOfMaking(kind, *action, *now.target));
+        ActionContext& added = Add(
+            Slot::Top, kind, action, SelectionTarget::Of(now.target), DescriptionOfMaking(kind, *action, *now.target));
         // Where nothing comes out, the picture shows what remains.
         auto* single = dynamic_cast<const SingleTargetAction*>(action.get());
         if (single && DataObjectManager::isNothing(added.previewId))
@@ -103,7 +103,7 @@ bool ActionRules::IsInRange(const IAction& action) const
         if (auto* tool = dynamic_cast<const Data::GenericObject*>(data.get()))
             range = tool->range();
     }
-    const IObject* aimedAt = now.selection.obj();
+    const IObject* aimedAt = now.selection.object();
     return aimedAt && now.actor.isCloseTo(aimedAt->gridPosition(), range + now.actor.isMounted());
 }
 
@@ -112,24 +112,24 @@ bool ActionRules::IsInRange(const IAction& action) const
 void ActionRules::OfferOnGround()
 {
     WorldMap* map = now.actor.worldMap();
-    if (now.actor.isHeldByOther() || now.actor.isMounted() || !map || !now.tile)
+    if (now.actor.isHeldByOther() || now.actor.isMounted() || !map || !now.selection.tile())
         return;
-    Map::TileQuery ground(*map->mapSource(), *now.tile);
+    Map::TileQuery ground(*map->mapSource(), *now.selection.tile());
     if (!ground.hasAnyWater())
         OfferDrop();
     for (const auto& action : now.actions->GetActions(now.mainHand(), now.offHand(), ground.biomes()))
         switch (action->action())
         {
             case UserAction::BiomeUseAsPour:
-                Add(Slot::LowerRight, Kind::UseAsPour, action, &now.selection,
+                Add(Slot::LowerRight, Kind::UseAsPour, action, now.selection,
                     ActionStrings::Create(action->productId()));
                 break;
             case UserAction::BiomeUse:
-                Add(Slot::Top, Kind::Use, action, &now.selection, ActionStrings::Create(action->productId()));
+                Add(Slot::Top, Kind::Use, action, now.selection, ActionStrings::Create(action->productId()));
                 break;
             case UserAction::BiomeFetch:
                 if (CanFetch(action->productId()))
-                    Add(Slot::UpperRight, Kind::WaterHarvest, action, &now.selection,
+                    Add(Slot::UpperRight, Kind::WaterHarvest, action, now.selection,
                         ActionStrings::Collect(action->productId()));
                 break;
             default: throw std::out_of_range("the ground knows no such action");

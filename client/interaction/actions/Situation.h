@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/contracts/SelectionTarget.h"
 #include "client/core/actions/IActionProvider.h"
 #include "client/objects/people/HumanoidController.h"
 
@@ -18,9 +19,8 @@ struct ITribeService;
 struct Situation
 {
     HumanoidController& actor;
-    ISelectableObject& selection;                           // as the player pointed at it
+    const SelectionTarget& selection;                       // as the player pointed at it
     IObject* target = nullptr;                              // what the actions are done to; none on a bare tile
-    std::optional<TilePosition> tile;                       // of a selected bare tile
     const Game::IActionProvider* actions = nullptr;         // none before the server has told the catalogue
     const Game::Services::ITribeService* tribe = nullptr;   // may be none
     const Game::Services::IPlayerService* player = nullptr; // may be none

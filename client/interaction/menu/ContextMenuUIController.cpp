@@ -48,7 +48,7 @@ void ContextMenuUIController::OnCreate()
 // --- Opening and closing
 
 void ContextMenuUIController::Show(
-    const Target& target, ContextController& shown, Vector2 screenPosition, Chosen callback)
+    const SelectionTarget& target, ContextController& shown, Vector2 screenPosition, Chosen callback)
 {
     context = &shown;
     chosen = std::move(callback);
@@ -107,7 +107,7 @@ std::string ContextMenuUIController::Title(IObject* object) const
     return count < 2 ? object->displayName() : fmt::format("{} x{}", object->displayName(), count);
 }
 
-void ContextMenuUIController::ShowHeader(const Target& target)
+void ContextMenuUIController::ShowHeader(const SelectionTarget& target)
 {
     IObject* object = target.object();
     HumanoidController* self = Game::PlayerManager::Current().selfPlayer();

@@ -18,7 +18,8 @@ public:
     void OnCreate() override;
 
     // Opens or refreshes the menu at a point of the screen, in pixels; closes it when there is nothing to show.
-    void Show(const Target& target, ContextController& context, engine::Vector2 screenPosition, Chosen callback);
+    void Show(
+        const SelectionTarget& target, ContextController& context, engine::Vector2 screenPosition, Chosen callback);
     void Hide();
     bool isOpen() const { return open; }
     ContextController* current_context() const { return context; } // of the last Show
@@ -37,13 +38,13 @@ public:
     void ShowPortalDestinations(Interaction::InputAction slot); // when there are any
 
     // The player wants to give the thing that is shown a name.
-    engine::Event<const Target&> namingRequested;
+    engine::Event<const SelectionTarget&> namingRequested;
 
 private:
     static constexpr float shortestDrag = 100; // pixels
 
     std::string Title(IObject* object) const;
-    void ShowHeader(const Target& target);
+    void ShowHeader(const SelectionTarget& target);
     bool ConfigureButton(ActionSlot slot);
     ActionButton& ButtonOf(ActionSlot slot) const { return *slots[size_t(slot)]; }
     static std::optional<ActionSlot> SlotInDirection(engine::Vector2 direction);

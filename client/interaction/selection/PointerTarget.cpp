@@ -24,16 +24,9 @@ void PointerTarget::OnFrame()
 
 void PointerTarget::OnDisable() { Follow(nullptr); }
 
-static bool IsSame(const SelectionTarget& one, const SelectionTarget& other)
-{
-    if (!one || !other || !one->tile() || !other->tile())
-        return one == other;
-    return one->gridPosition() == other->gridPosition();
-}
-
 void PointerTarget::Follow(const SelectionTarget& value)
 {
-    bool isNew = !IsSame(target, value);
+    bool isNew = !(target == value);
     if (isNew)
         target = value;
     LightUp();
@@ -44,7 +37,7 @@ void PointerTarget::Follow(const SelectionTarget& value)
 void PointerTarget::LightUp()
 {
     const SelectionTarget& selected = input->selection().device()->selected();
-    std::array<IObject*, 2> wanted{target ? target->obj() : nullptr, selected ? selected->obj() : nullptr};
+    std::array<IObject*, 2> wanted{target.object(), selected.object()};
     auto highlight = [](IObject* obj, bool on)
     {
         if (obj)

@@ -2,6 +2,7 @@
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/definitions/Kinds.h"
 #include "client/interaction/actions/ContextController.h"
+#include "client/map/Tile.h"
 #include "client/protocol/serialization/ActionDefinitionsSerializer.h"
 #include "engine/store/File.h"
 #include "schema/Message.h"
@@ -149,13 +150,13 @@ TEST_F(Offers, FollowHandsAndTarget)
         };
         take(c.main, HumanoidController::Hand::Front);
         take(c.off, HumanoidController::Hand::Back);
-        Target target = self;
+        SelectionTarget target(*self);
         if (std::string_view(c.target) == "ground")
-            target = TilePosition(3, 3);
+            target = SelectionTarget(std::make_shared<Tile>(TilePosition(3, 3)));
         else if (std::string_view(c.target) != "self")
         {
             made.push_back(Make(c.target, IdentifierUtils::Encode({3, 2})));
-            target = dynamic_cast<ISelectableObject*>(Find(made.back()));
+            target = SelectionTarget::Of(Find(made.back()));
         }
         EXPECT_TRUE(offers.Update(target, self, actions));
         EXPECT_EQ(Offered(), c.offered) << c.main << " | " << c.off << " | " << c.target;
@@ -167,7 +168,7 @@ TEST_F(Offers, FollowHandsAndTarget)
 TEST_F(Offers, AreFoundAnewWhenSomethingHasChanged)
 {
     IObject* stone = Find(Make("stone", IdentifierUtils::Encode({3, 2})));
-    Target target = stone->As<ISelectableObject>();
+    const SelectionTarget target = SelectionTarget::Of(stone);
     EXPECT_TRUE(offers.Update(target, self, actions));
     EXPECT_FALSE(offers.Update(target, self, actions));
     EXPECT_TRUE(offers.Update(nullptr, self)); // the pointer leaves it
@@ -178,11 +179,12 @@ TEST_F(Offers, AreFoundAnewWhenSomethingHasChanged)
     // Another stone that stands in the same view is another target.
     ObjectManager::Current().RecycleObject(*stone);
     EXPECT_FALSE(offers.currentTarget());
-    Target next = Find(Make("stone", IdentifierUtils::Encode({4, 2})))->As<ISelectableObject>();
+    const SelectionTarget next = SelectionTarget::Of(Find(Make("stone", IdentifierUtils::Encode({4, 2}))));
     EXPECT_TRUE(offers.Update(next, self));
 
-    EXPECT_TRUE(offers.Update(TilePosition(5, 5), self));
-    EXPECT_FALSE(offers.Update(TilePosition(5, 5), self));
+    const SelectionTarget ground(std::make_shared<Tile>(TilePosition(5, 5)));
+    EXPECT_TRUE(offers.Update(ground, self));
+    EXPECT_FALSE(offers.Update(ground, self));
     EXPECT_EQ(Offered(), " -> move");
     EXPECT_EQ(offers.DefaultAction().selection.tile(), TilePosition(5, 5));
 }

@@ -1,0 +1,156 @@
+#include "client/hud/menu/WorldMenu.h"
+
+#include "client/contracts/GameSession.h"
+#include "client/contracts/IPlayerService.h"
+#include "client/contracts/ServiceLocator.h"
+#include "client/interaction/GameInputEventHandler.h"
+#include "client/interaction/InputShortcutManager.h"
+#include "client/map/WorldMap.h"
+#include "client/map/view/WorldViewer.h"
+#include "client/objects/registry/InstanceManager.h"
+#include "client/objects/registry/PlayerManager.h"
+#include "client/session/services/ITribeService.h"
+#include "engine/scene/Runtime.h"
+
+using Game::PlayerAction;
+using Game::PlayerManager;
+using Game::ServiceLocator;
+
+void WorldMenu::Describe(engine::Fields& fields)
+{
+    fields("menu", menu);
+    fields("keys", keys);
+    fields("badge", badge);
+}
+
+void WorldMenu::OnCreate()
+{
+    auto* tribe = ServiceLocator::Get<Game::Services::ITribeService>();
+    auto* player = ServiceLocator::Get<Game::Services::IPlayerService>();
+    hovered.SetServices(tribe, player);
+    reopened.SetServices(tribe, player);
+
+    PlayerManager& players = PlayerManager::Current();
+    Listen(players.onSelfStatusChanged, [this](const auto&) { evaluate = true; });
+    Listen(players.onActionFailed, &WorldMenu::OnActionFailed);
+    Listen(Game::InstanceManager::Current().objectRemovedEvent, &WorldMenu::OnRemoved);
+    if (auto* map = engine::Runtime::Current().Find<WorldMap>())
+        Listen(map->mapTileChangeEvent,
+            [this](ISelectableObject* changed, TilePosition) { evaluate |= changed && changed == menuTarget.get(); });
+}
+
+// --- What the pointer is on
+
+PlayerAction WorldMenu::DefaultKind() const
+{
+    const ActionContext& action = hovered.DefaultAction();
+    HumanoidController* self = PlayerManager::Current().selfPlayer();
+    const bool isWalk = action.actionEnum == PlayerAction::Move && action.selection;
+    if (isWalk && !self->worldMap()->IsTilePassable(action.selection->gridPosition()))
+        return PlayerAction::None;
+    return action.actionEnum;
+}
+
+void WorldMenu::UpdateMousePointer(const SelectionTarget& target)
+{
+    HumanoidController* self = PlayerManager::Current().selfPlayer();
+    const bool changed = hovered.Update(target.root(), self, GameSession::Current().actions);
+    if (changed || hovered.forcePointerUpdate())
+        keys->SetVisibleActions(hovered, InputShortcutManager::Current());
+    if (target && self)
+        badge->Show(DefaultKind());
+    else
+        badge->Hide();
+}
+
+// --- The menu
+
+void WorldMenu::ShowContextMenu(
+    const SelectionTarget& target, engine::Vector2 screenPosition, ContextController* contextOverride)
+{
+    menuTarget = target;
+    reopened.Update(menuTarget, PlayerManager::Current().selfPlayer(), GameSession::Current().actions);
+    if (!target)
+        return menu->Hide();
+    menuPosition = screenPosition;
+    reopenOnFailure = false;
+    menu->Show(menuTarget, contextOverride ? *contextOverride : hovered, screenPosition,
+        [this](const ActionContext& action) { OnChosen(action); });
+}
+
+void WorldMenu::ShowContextMenu(engine::Vector2 screenPosition, InputAction openSubmenu)
+{
+    ShowContextMenu(hovered.currentTarget(), screenPosition, nullptr);
+    menu->ShowListUI(openSubmenu);
+}
+
+void WorldMenu::ShowPortalDestinations(engine::Vector2 screenPosition, InputAction slot)
+{
+    ShowContextMenu(hovered.currentTarget(), screenPosition, nullptr);
+    menu->ShowPortalDestinations(slot);
+}
+
+void WorldMenu::TriggerContextMenuByVector(engine::Vector2 way, bool trigger)
+{
+    using Drag = ContextMenuUIController::Drag;
+    menu->TriggerByVector(way, trigger ? Drag::Ends : Drag::Goes);
+}
+
+void WorldMenu::OnChosen(const ActionContext& action)
+{
+    if (action.actionEnum == PlayerAction::ShowHints)
+    {
+        if (auto* ui = engine::Runtime::Current().Find<IGameUIController>())
+            ui->ShowInHintBook(menuTarget);
+        return;
+    }
+    reopenOnFailure = true;
+    if (auto* input = engine::Runtime::Current().Find<GameInputEventHandler>())
+        input->InvokeAction(action, GameInputEventHandler::ChosenBy::Menu);
+}
+
+// --- While the world changes
+
+void WorldMenu::OnAfterFrame()
+{
+    if (!std::exchange(evaluate, false))
+        return;
+    HumanoidController* self = PlayerManager::Current().selfPlayer();
+    const auto& actions = GameSession::Current().actions;
+    hovered.forcePointerUpdate(hovered.Update(hovered.currentTarget(), self, actions));
+    if (menu->isOpen() && reopened.Update(reopened.currentTarget(), self, actions))
+        Reopen();
+}
+
+void WorldMenu::Reopen()
+{
+    const SelectionTarget target = menuTarget;
+    if (target)
+        ShowContextMenu(target, WorldViewer::Current().GridToScreenPoint(target->gridPosition()), &reopened);
+}
+
+void WorldMenu::OnActionFailed(HumanoidController& actor, ActionFailureReason reason)
+{
+    if (actor.isSelfPlayer() && reason == ActionFailureReason::SUCCESS_RATE_NOOP &&
+        std::exchange(reopenOnFailure, false))
+        Reopen();
+}
+
+void WorldMenu::OnRemoved(uint64_t id)
+{
+    auto isGone = [&](const SelectionTarget& target) { return target.object() && target.object()->instanceId() == id; };
+    if (menu->isOpen() && menu->current_context() && isGone(menu->current_context()->currentTarget()))
+        menu->Hide();
+    if (isGone(menuTarget))
+    {
+        menuTarget = nullptr;
+        reopenOnFailure = false;
+    }
+}
+
+void WorldMenu::ResetContextMenuRetryState()
+{
+    reopenOnFailure = false;
+    menuTarget = nullptr;
+    menu->Hide();
+}
