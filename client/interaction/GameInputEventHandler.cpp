@@ -10,6 +10,7 @@
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/session/OwnCharacter.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Ui.h"
 
@@ -108,7 +109,7 @@ void GameInputEventHandler::select(const Context&)
 
 void GameInputEventHandler::default_action(const Context&)
 {
-    if (!Self() || isPointerOverUI())
+    if (!OwnCharacter() || isPointerOverUI())
         return;
     const Vector2 position = input().pointerPosition();
     WalkInput::CheckDashOnMobile(position);

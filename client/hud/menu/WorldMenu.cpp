@@ -5,6 +5,7 @@
 #include "client/contracts/ServiceLocator.h"
 #include "client/interaction/GameInputEventHandler.h"
 #include "client/interaction/InputShortcutManager.h"
+#include "client/interaction/selection/PointerTarget.h"
 #include "client/map/WorldMap.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/registry/InstanceManager.h"
@@ -34,6 +35,8 @@ void WorldMenu::OnCreate()
     Listen(players.onSelfStatusChanged, [this](const auto&) { evaluate = true; });
     Listen(players.onActionFailed, &WorldMenu::OnActionFailed);
     Listen(Game::InstanceManager::Current().objectRemovedEvent, &WorldMenu::OnRemoved);
+    if (auto* pointer = engine::Runtime::Current().Find<PointerTarget>())
+        Listen(pointer->changed, [this](const SelectionTarget& target) { UpdateMousePointer(target); });
     if (auto* map = engine::Runtime::Current().Find<WorldMap>())
         Listen(map->mapTileChangeEvent,
             [this](ISelectableObject* changed, TilePosition) { evaluate |= changed && changed == menuTarget.get(); });

@@ -57,7 +57,8 @@ TEST_F(Picking, TheSouthernmostThingWinsAndTheGroundOnlyWhereNothingElseIs)
     ASSERT_TRUE(ground && ground->tile());
     EXPECT_EQ(ground->gridPosition(), TilePosition(3, -2));
     EXPECT_TRUE(ground->selected());
-    EXPECT_NE(selection.SelectNext(true)->selectableId(), ground->selectableId());
+    EXPECT_TRUE(selection.SelectNext(true) == ground) << "the tile, not the Tile";
+    EXPECT_TRUE(ground->selected());
 }
 
 TEST_F(Picking, WhatSomebodyHoldsOrABasketContainsIsNeverFound)
