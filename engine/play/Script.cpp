@@ -68,6 +68,8 @@ Routine Script::Run(std::string command, std::string rest)
     std::string_view others = Trim(std::string_view(rest).substr(first.size()));
     if (command == "click")
         co_await Click(PointOf(rest));
+    else if (command == "right-click")
+        co_await Click(PointOf(rest), PointerButton::Right);
     else if (command == "click-at")
         co_await Click({Numbers(rest, 2)[0], Numbers(rest, 2)[1]});
     else if (command == "drag")
@@ -116,13 +118,13 @@ Routine Script::Run(std::string command, std::string rest)
     co_await NextFrame();
 }
 
-Routine Script::Click(Vector2 point)
+Routine Script::Click(Vector2 point, PointerButton button)
 {
     program.input.MouseMoved(point, {1, 0});
     co_await NextFrame();
-    program.input.MouseButton(PointerButton::Left, true);
+    program.input.MouseButton(button, true);
     co_await NextFrame();
-    program.input.MouseButton(PointerButton::Left, false);
+    program.input.MouseButton(button, false);
 }
 
 Routine Script::Drag(Vector2 from, Vector2 way)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Math.h"
+#include "engine/input/PointerEvent.h"
 #include "engine/time/Routine.h"
 
 #include <filesystem>
@@ -14,6 +15,7 @@ class SceneObject;
 // Plays the client from a text file, one command a line, as a person would: through pointer, fingers and keys.
 //     click close                 an element, by its name or the end of its path ("menu/close"); or else the nearest
 //                                 thing of the world with this name ("campfire")
+//     right-click stick           likewise, with the right button
 //     click-at 640 360            a point of the screen, in pixels from the lower left corner
 //     drag handle 200 0           an element or a thing by so many pixels
 //     tap close                   with a finger; "tap-at 640 360" as well
@@ -39,7 +41,7 @@ public:
 private:
     Routine Play();
     Routine Run(std::string command, std::string rest);
-    Routine Click(Vector2 point);
+    Routine Click(Vector2 point, PointerButton button = PointerButton::Left);
     Routine Drag(Vector2 from, Vector2 way);
     struct FingerWay
     {
