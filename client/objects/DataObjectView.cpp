@@ -41,10 +41,10 @@ void DataObjectView::StartTeleportAnimation(TeleportPhase phase, bool animate)
     TriggerMaterializeChanged(phase != TeleportPhase::FadeOut, animate);
 }
 
-void DataObjectView::FadeWith(const DataObjectView& wearer, bool appears, bool animate)
+void DataObjectView::FadeWith(const InstancedObject& holder)
 {
-    materializeEnd = wearer.materializeEnd;
-    TriggerMaterializeChanged(appears, animate);
+    materializeEnd = holder.materializeETA();
+    InstancedObject::FadeWith(holder);
 }
 
 void DataObjectView::OnResetInstance()

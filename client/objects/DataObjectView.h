@@ -26,13 +26,13 @@ public:
     float materializeETA() const override { return float(materializeEnd); }
     float materializeDuration() const override;
     void StartTeleportAnimation(TeleportPhase phase, bool animate) override;
-    void FadeWith(const DataObjectView& wearer, bool appears, bool animate);
 
 protected:
     std::string OnState() const override { return data->GetState(); }
     bool OnState(const std::string& newState) override;
     void OnData(std::unique_ptr<Data::DataObject> value) override;
     void OnResetInstance() override;
+    void FadeWith(const InstancedObject& holder) override;
 
     std::unique_ptr<Data::DataObject> data;
     double materializeEnd = 0;        // seconds on the game's clock

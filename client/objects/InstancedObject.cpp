@@ -90,6 +90,12 @@ void InstancedObject::parent(IObject* value)
     ownParent = value;
     if (value && chunk)
         chunk->Remove(*this);
+    auto* holder = value ? value->As<InstancedObject>() : nullptr;
+    if (fadesWithHolder() && faded != (holder && holder->faded))
+    {
+        holder ? FadeWith(*holder) : TriggerMaterializeChanged(true, false);
+        LetBelongingsFade();
+    }
     onParentChanged(*this, {old, value});
 }
 
@@ -176,6 +182,36 @@ void InstancedObject::InvokeColorCoatingUpdate(uint32_t sequence)
 void InstancedObject::InvokeColorCoatingUpdate(engine::Color baseCoat, engine::Color topCoat)
 {
     colorCoatingChanged(*this, baseCoat, topCoat);
+}
+
+void InstancedObject::TriggerMaterializeChanged(bool appears, bool animate)
+{
+    faded = !appears;
+    materializeChanged(*this, appears, animate);
+}
+
+void InstancedObject::FadeWith(const InstancedObject& holder)
+{
+    TriggerMaterializeChanged(!holder.faded, float(clock().time()) < holder.materializeETA());
+}
+
+template <typename Call>
+void InstancedObject::ForEachBelonging(const engine::SceneObject& object, Call&& call)
+{
+    for (auto& child : object.children())
+    {
+        auto* view = child->Get<InstancedObject>();
+        if (view && !view->fadesWithHolder())
+            continue;
+        if (view)
+            call(*view);
+        ForEachBelonging(*child, call);
+    }
+}
+
+void InstancedObject::LetBelongingsFade()
+{
+    ForEachBelonging(object(), [this](InstancedObject& view) { view.FadeWith(*this); });
 }
 
 SortingOrderController* InstancedObject::sorting() const

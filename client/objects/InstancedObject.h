@@ -72,7 +72,9 @@ public:
     int LayerId() const { return layerId; }
     void LayerId(int value);
     void SetObjectLayer(int layer); // for a while; the normal one stays known
-    void TriggerMaterializeChanged(bool appears, bool animate) { materializeChanged(*this, appears, animate); }
+    void TriggerMaterializeChanged(bool appears, bool animate);
+    bool hasFaded() const { return faded; } // or is fading now
+    void LetBelongingsFade();               // with it: all that it holds, wears and contains, but no people
     void EnableHighlightRendering(bool enabled) { highlightModeChanged(*this, enabled); }
     void InvokeColorCoatingUpdate(uint32_t colorSequence);
     void InvokeColorCoatingUpdate(engine::Color baseCoat, engine::Color topCoat);
@@ -105,6 +107,9 @@ protected:
     virtual void OnNotifySubComponents() {}
     virtual void OnResetInstance() {}
 
+    virtual bool fadesWithHolder() const { return true; }
+    virtual void FadeWith(const InstancedObject& holder);
+
     void SetAnimation(EAnimType value); // tells it when it is another one
     EAnimType animation = EAnimType::ground;
 
@@ -118,12 +123,15 @@ private:
     void SetUp(uint64_t instanceId, WorldMap* map);
     void InitializeChildObjects();
     void InitializeParts();
+    template <typename Call>
+    static void ForEachBelonging(const engine::SceneObject& object, Call&& call);
     static int selectedLayer();
 
     uint64_t id = 0; // 0: stands for no object of the server
     engine::Lease<IObject> ownParent;
     Map::IChunk<IObject>* chunk = nullptr;
     engine::Ref<WorldMap> map;
+    bool faded = false;
     int layerId = 0;
     int selectionId = 0;
     std::optional<VisualisationMode> visMode; // none until it is first set

@@ -158,7 +158,8 @@ void AnimInputController::RubArms()
 {
     const ObjectRigController& rig = *rigController;
     auto isFree = [](const engine::Ref<SceneObject>& bone) { return !bone || bone->children().empty(); };
-    bool rubs = state == AnimationType::Idle && shivering && isFree(rig.frontHand) && isFree(rig.backHand);
+    bool rubs =
+        state == AnimationType::Idle && shivering && isFree(rig.frontHand) && isFree(rig.backHand) && isFree(rig.body);
     if (rubs && rig.frontLowerArm)
     {
         float part = float(std::fmod(clock().time(), rubPeriod)) / rubPeriod;

@@ -15,14 +15,15 @@ void AttachToTerrainBottom::OnStart()
     Listen(instance->onVisModeChanged,
         [this](InstancedObject&, VisualisationMode mode)
         {
-            if (mode == VisualisationMode::GROUND && activeAndEnabled())
-                Apply();
+            if (mode == VisualisationMode::GROUND && activeAndEnabled()) // somewhere else
+                OnEnable();
         });
     OnEnable();
 }
 
 void AttachToTerrainBottom::OnEnable()
 {
+    adjusting.Stop();
     if (instance)
         adjusting = Start(regularlyAdjustHeight());
 }

@@ -1,6 +1,7 @@
 #include "client/objects/parts/ObjectRenderer.h"
 
 #include "client/objects/InstancedObject.h"
+#include "client/objects/parts/ColorCoatUtils.h"
 #include "client/objects/parts/ObjectMaterial.h"
 #include "engine/draw/SpriteRenderer.h"
 
@@ -21,7 +22,12 @@ void ObjectRenderer::Initialize(InstancedObject& root)
     Listen(root.selectionIdChanged, &ObjectRenderer::OnSelectionIdChanged);
     Listen(root.highlightModeChanged, &ObjectRenderer::OnHighlightModeChanged);
     if (affectedByColorSequence)
+    {
+        auto coats = ColorCoatUtils::CalculateColorCoats(root.colorSequence());
+        baseCoat = coats.baseCoat;
+        topCoat = coats.topCoat;
         Listen(root.colorCoatingChanged, &ObjectRenderer::OnColorCoatingChanged);
+    }
     enabled(false);
     Refresh();
 }

@@ -105,9 +105,7 @@ void HumanoidController::ShowAppearance(float secondsAgo)
     if (animated)
         materializeEnd = clock().time() + materializeDuration() - secondsAgo;
     TriggerMaterializeChanged(appears, animated);
-    for (IObject* thing : belongings())
-        if (auto* view = dynamic_cast<DataObjectView*>(thing); view && !dynamic_cast<HumanoidController*>(thing))
-            view->FadeWith(*this, appears, animated);
+    LetBelongingsFade();
     if (animated && appears && birthSoundPlayer)
         birthSoundPlayer->PlayOnce(birthSoundPlayer->clip);
 }

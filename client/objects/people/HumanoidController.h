@@ -179,6 +179,7 @@ public:
     void StartTeleportAnimation(TeleportPhase phase, bool animate) override;
 
 protected:
+    bool fadesWithHolder() const override { return false; } // each has a life of their own
     void OnResetInstance() override;
 
 private:

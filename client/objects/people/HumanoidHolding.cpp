@@ -154,7 +154,10 @@ void HumanoidController::SetClothing(IObject& obj, WearMode place, Wear wear)
     const std::array<Mount, 6> mounts{Mount{rig.head, 0}, Mount{rig.clothing_top, 0}, Mount{rig.clothing_bottom, 0},
         Mount{rig.clothing_top, 1}, Mount{rig.frontFoot, 1}, Mount{rig.frontUpperArm, 0}};
     if (place == WearMode::FEET && secondShoe && rig.backFoot)
+    {
         Put(*secondShoe, *rig.backFoot, 1);
+        secondShoe->parent(this);
+    }
     const Mount& mount = mounts[size_t(place)];
     if (InstancedObject* view = ViewOf(&obj); view && mount.bone)
         Put(*view, *mount.bone, mount.sortingOffset);
@@ -210,8 +213,6 @@ std::vector<IObject*> HumanoidController::belongings() const
 
 void HumanoidController::OnRemoveChild(InstancedObject& child)
 {
-    if (isDead()) // with whom it has faded
-        child.TriggerMaterializeChanged(true, false);
     auto isChild = [&](IObject* held) { return held == &child; };
     if (isChild(heldObject()))
         heldObject(nullptr);

@@ -134,19 +134,39 @@ TEST_F(HumanoidTest, PeopleFadeInAndOut)
     EXPECT_THAT(shown, testing::ElementsAre(std::pair(false, false)));
 }
 
+// Whether one saw them die or finds them dead.
 TEST_F(HumanoidTest, ThingsGoAndComeBackWithTheDead)
 {
-    Put("hat", 2, 7);
-    ada.clothingHead = 2;
-    Show();
-    std::string shown;
-    auto listening =
-        Find(2)->materializeChanged.Add([&](IObject&, bool appears, bool) { shown += appears ? '+' : '-'; });
-    ada.status.deathReason = HumanoidStatus::DeathReason::Age;
-    Show();
-    EXPECT_EQ(shown, "-");
-    Put("hat", 2, At(3, 3)); // somebody else can have it
-    EXPECT_EQ(shown, "-+");
+    auto pack = Record<GenericContainerUpdate>("basket", 3, 7);
+    Put("shoe", 2, 7);
+    Put("stone", 4, 3);
+    pack.containedIds = {4};
+    Apply(pack);
+    ada.clothingFeet = 2;
+    ada.primaryHeld = 3;
+    auto faded = [&]
+    {
+        std::string text;
+        auto all = [&](InstancedObject& view) { text += view.hasFaded() ? '-' : '+'; };
+        Find(7)->object().ForEach<InstancedObject>(engine::Inactive::Include, all);
+        return text;
+    };
+    for (bool seen : {true, false})
+    {
+        if (seen)
+            Show();
+        ada.status.deathReason = HumanoidStatus::DeathReason::Age;
+        ada.status.deathTime = 100;
+        Show();
+        EXPECT_EQ(faded(), "-----") << "person, two shoes, basket, stone";
+        Put("stone", 4, At(3, 3)); // somebody else can have it
+        EXPECT_FALSE(Find(4)->hasFaded());
+
+        ObjectManager::Current().RecycleObject(7);
+        Put("shoe", 2, 7);
+        Put("stone", 4, 3);
+        Apply(pack);
+    }
 }
 
 TEST_F(HumanoidTest, TheOwnDeathIsToldOnce)

@@ -3,6 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/SortingGroup.h"
+#include "engine/motion/ParticleEmitter.h"
+#include "engine/sound/AudioSource.h"
 
 #include <numbers>
 
@@ -88,6 +90,31 @@ TEST_F(Scenery, WhatIsNearerCoversWhatIsBehind)
     runtime->Frame(0.5);
     runtime->Frame(0.5);
     EXPECT_GT(orderOf(farBefore), orderOf(farBehind));
+}
+
+// What the templates have to bring along for the code to be seen.
+TEST_F(Scenery, PeopleBreatheInTheColdAndFadeWithTheWindThatCarriesThem)
+{
+    Announce({0, 0});
+    HumanoidController& person = Birth({0, 0}, [](auto& update) { update.status.envHeat = -40; });
+    for (int i = 0; i < 30; i++)
+        runtime->Frame(0.1);
+    auto* breath = person.object().GetInChildren<engine::ParticleEmitter>();
+    ASSERT_TRUE(breath);
+    EXPECT_FALSE(breath->particles().empty());
+    ASSERT_TRUE(person.birthSoundPlayer && person.birthSoundPlayer->clip);
+
+    for (int journey = 0; journey < 2; journey++) // the second wind is the first one's view
+    {
+        auto wind = Record<ObjectTeleporterUpdate>("spirit_wind", IdentifierUtils::Encode({0, 0}));
+        wind.attachedObject = person.instanceId();
+        changes->Apply(wind, context);
+        for (int i = 0; i < 15; i++)
+            runtime->Frame(0.1);
+        EXPECT_TRUE(person.hasFaded());
+        ObjectManager::Current().RecycleObject(wind.instanceId);
+        EXPECT_FALSE(person.hasFaded());
+    }
 }
 
 // Ten minutes over land that comes into sight with all that grows there, and goes again.
