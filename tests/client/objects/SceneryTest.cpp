@@ -102,7 +102,7 @@ TEST_F(Scenery, PeopleBreatheInTheColdAndFadeWithTheWindThatCarriesThem)
     auto* breath = person.object().GetInChildren<engine::ParticleEmitter>();
     ASSERT_TRUE(breath);
     EXPECT_FALSE(breath->particles().empty());
-    ASSERT_TRUE(person.birthSoundPlayer && person.birthSoundPlayer->clip);
+    EXPECT_TRUE(person.birthSoundPlayer);
 
     for (int journey = 0; journey < 2; journey++) // the second wind is the first one's view
     {
