@@ -105,8 +105,6 @@ public:
         std::string redeemCode, Done<RedeemProductResultDTO> done, int timeoutSeconds);
 
 private:
-    friend class HeadRequests;
-
     void OnAuthenticationDone(long statusCode, int versionNeeded, const std::function<void(EHeadError)>& finishCb);
 
     std::string bearerToken;

@@ -277,15 +277,21 @@ void HttpClient::Worker::CollectFinished()
 static HttpClient* current = nullptr;
 HttpClient& HttpClient::Current() { return *current; }
 
-HttpClient::HttpClient() : outer(std::exchange(current, this))
+HttpClient::HttpClient()
 {
+    if (!current)
+        current = this;
     static const CURLcode prepared = curl_global_init(CURL_GLOBAL_DEFAULT); // before any thread uses the library
     if (prepared != CURLE_OK)
         Log::Error("No web requests: {}", curl_easy_strerror(prepared));
     worker = std::make_unique<Worker>();
 }
 
-HttpClient::~HttpClient() { current = outer; }
+HttpClient::~HttpClient()
+{
+    if (current == this)
+        current = nullptr;
+}
 
 HttpClient::RequestId HttpClient::Send(HttpRequest request, Callback callback)
 {

@@ -56,7 +56,7 @@ public:
 
     HttpClient();
     ~HttpClient();
-    static HttpClient& Current(); // the program's, or that of a test
+    static HttpClient& Current(); // the first one there is: the program's
     HttpClient(const HttpClient&) = delete;
 
     RequestId Send(HttpRequest request, Callback callback);
@@ -68,7 +68,6 @@ private:
     std::unique_ptr<Worker> worker;
     std::unordered_map<RequestId, Callback> callbacks;
     RequestId lastId = 0;
-    HttpClient* const outer; // the current one before it
 };
 
 } // namespace engine

@@ -19,6 +19,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text)
     year_month_day date(year(number(1)), month(unsigned(number(2))), day(unsigned(number(3))));
     if (!date.ok() || number(4) > 23 || number(5) > 59 || number(6) > 60)
         return std::nullopt;
+    date = std::clamp(date, year(1700) / 1 / 1, year(2250) / 12 / 31); // the clock reaches no further
     DateTime result;
     result.offset = minutes((number(10) * 60 + number(11)) * (part[9] == "-" ? -1 : 1));
     double fraction = part[7].matched ? ParseFloat("0" + part[7].str()).value_or(0) : 0;

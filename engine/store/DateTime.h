@@ -5,7 +5,8 @@
 namespace engine
 {
 
-// A moment with the clock by which it was told: "2030-01-05T18:30:00+08:00".
+// A moment with the clock by which it was told: "2030-01-05T18:30:00+08:00". Years before 1700 and after 2250, which
+// servers send for "never" and "for good", become these.
 struct DateTime
 {
     std::chrono::system_clock::time_point time;

@@ -66,13 +66,21 @@ static Json TakeLoginReport(Call& call)
 
 // --- Bad words
 
+static std::string FromHex(const std::string& text)
+{
+    std::string bytes;
+    for (size_t i = 0; i + 1 < text.size(); i += 2)
+        bytes += char(std::strtol(text.substr(i, 2).c_str(), nullptr, 16));
+    return bytes;
+}
+
 static std::string Decode(const std::string& text) // of an address
 {
     std::string plain;
     for (size_t i = 0; i < text.size(); i++)
         if (text[i] == '%' && i + 2 < text.size())
         {
-            plain += char(std::strtol(text.substr(i + 1, 2).c_str(), nullptr, 16));
+            plain += FromHex(text.substr(i + 1, 2));
             i += 2;
         }
         else
@@ -100,7 +108,7 @@ static size_t CodeUnits(std::string_view text) // of UTF-16, in which the client
 static Json MatchWords(Call& call)
 {
     std::string text = QueryPart(call.question.query, "toCheck");
-    std::string secret = call.state.document["settings"]["wordMatchSecret"];
+    std::string secret = FromHex(call.state.document["settings"]["wordMatchSecret"]);
     CheckSignature(QueryPart(call.question.query, "sig"), Md5(secret + text));
     Json marks = Json::object();
     for (const Json& entry : call.state.document["badWords"])
@@ -120,7 +128,8 @@ static Json AuditText(Call& call)
 {
     const Json& settings = call.state.document["settings"];
     std::string time = call.question.Header("x-api-time");
-    CheckSignature(call.question.Header("x-api-sign"), HmacMd5(settings["auditKey"], "practice" + call.question.path + time));
+    CheckSignature(
+        call.question.Header("x-api-sign"), HmacMd5(settings["auditKey"], "practice" + call.question.path + time));
     std::string text = call.body["content"];
     auto& refused = call.state.document["refusedTexts"];
     bool flagged = std::any_of(refused.begin(), refused.end(),

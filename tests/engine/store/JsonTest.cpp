@@ -56,6 +56,8 @@ TEST(Json, ReadsWhatIsThereAndLeavesTheRest)
     EXPECT_EQ(thing->counts, (std::map<Kind, int>{{Kind::rare, 3}}));
     EXPECT_EQ(thing->extra.text, R"({"b":[1],"a":2})");
     EXPECT_EQ(FromJson<Thing>(R"({"kind": 1})")->kind, Kind::rare);
+    EXPECT_LT(DateTime::Parse("0001-01-01T00:00:00+00:00"), thing->parts[0]->made);
+    EXPECT_GT(DateTime::Parse("9999-12-31T23:59:59.9999999Z"), thing->parts[0]->made);
 }
 
 TEST(Json, NamesThePlaceOfAFaultButNotWhatStandsThere)
