@@ -1,16 +1,17 @@
 #include "client/hud/PCUIController.h"
 
 #include "client/contracts/GameSession.h"
-#include "client/contracts/IPopUp.h"
+#include "client/contracts/SelectionTarget.h"
 #include "client/hud/ISideUI.h"
 #include "client/hud/ITechnologyGraph.h"
 #include "client/hud/IWorldMenu.h"
-#include "client/contracts/SelectionTarget.h"
 #include "client/hud/NetworkConditionIndicator.h"
 #include "client/hud/covers/BlockScreen.h"
+#include "client/hud/overhead/ProgressiveCreationContextUIController.h"
 #include "client/hud/speech/PlayerSpeechesController.h"
 #include "client/hud/speech/SpeechInput.h"
 #include "client/interaction/BaseInputEventHandler.h"
+#include "client/kit/dialogs/PopUpController.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "engine/scene/Runtime.h"
@@ -26,6 +27,8 @@ void PCUIController::Describe(engine::Fields& fields)
     fields("speechInput", speechInput);
     fields("sayButton", sayButton);
     fields("worldMenu", worldMenu);
+    fields("creationPanel", creationPanel);
+    fields("creationArea", creationArea);
     fields("sideUI", sideUI);
     fields("technology", technology);
 }
@@ -33,13 +36,15 @@ void PCUIController::Describe(engine::Fields& fields)
 void PCUIController::OnCreate()
 {
     OneInScene::OnCreate();
+    GameSession::Current().createProgressivePanel = [this](const std::string& result)
+    { return CreateProgressiveContext(result); };
     if (auto* network = object().GetInChildren<NetworkConditionIndicator>(engine::Inactive::Include))
         Listen(network->onDisconnectedChanged, &BlockScreen::ShowNetworkDisconnected, blockScreen.get());
     if (sayButton)
         Listen(sayButton->clicked, [this] { openInputField(true); });
 }
 
-IPopUp& PCUIController::popUp() { return *object().GetInChildren<IPopUp>(engine::Inactive::Include); }
+PopUpController& PCUIController::popUp() { return *object().GetInChildren<PopUpController>(engine::Inactive::Include); }
 
 void PCUIController::PlayerStartToQuit()
 {
@@ -237,7 +242,14 @@ void PCUIController::ShowTechNodeInGraphView(const Data::TechNodeDef& node)
         technology->Show(node);
 }
 
-IProgressiveCreationPanel* PCUIController::CreateProgressiveContext(const std::string&) { return nullptr; }
+IProgressiveCreationPanel* PCUIController::CreateProgressiveContext(const std::string& result)
+{
+    auto* panel =
+        engine::Copy(creationPanel->object(), creationArea.get()).Get<ProgressiveCreationContextUIController>();
+    panel->SetupPreview(result);
+    return panel;
+}
+
 void PCUIController::ShowBanOption(const Game::GroupChat::ChatOwner&, const engine::Sprite*) {}
 bool PCUIController::helpMode() const { return false; }
 void PCUIController::helpMode(bool) {}

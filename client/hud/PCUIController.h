@@ -7,7 +7,8 @@
 class BlockScreen;
 class PlayerSpeechesController;
 class SpeechInput;
-struct IPopUp;
+class PopUpController;
+class ProgressiveCreationContextUIController;
 struct ISideUI;
 struct ITechnologyGraph;
 struct IWorldMenu;
@@ -24,7 +25,7 @@ public:
     void OnCreate() override;
     void OnFrame() override;
 
-    IPopUp& popUp(); // for questions
+    PopUpController& popUp(); // for questions
     void PlayerStartToQuit();
 
     const Game::IActionProvider* actions() const override;
@@ -89,6 +90,8 @@ private:
     engine::Ref<SpeechInput> speechInput;
     engine::Ref<engine::Button> sayButton;
     engine::Ref<IWorldMenu> worldMenu;
+    engine::Ref<ProgressiveCreationContextUIController> creationPanel; // a template
+    engine::Ref<engine::SceneObject> creationArea;
     engine::Ref<ISideUI> sideUI;
     engine::Ref<ITechnologyGraph> technology;
 

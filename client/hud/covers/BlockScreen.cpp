@@ -3,6 +3,7 @@
 #include "client/contracts/GameSession.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
+#include "client/kit/dialogs/PopUpController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "engine/base/Log.h"
 

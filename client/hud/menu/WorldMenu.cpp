@@ -22,6 +22,7 @@ void WorldMenu::Describe(engine::Fields& fields)
     fields("menu", menu);
     fields("keys", keys);
     fields("badge", badge);
+    fields("naming", naming);
 }
 
 void WorldMenu::OnCreate()
@@ -30,6 +31,14 @@ void WorldMenu::OnCreate()
     auto* player = ServiceLocator::Get<Game::Services::IPlayerService>();
     hovered.SetServices(tribe, player);
     reopened.SetServices(tribe, player);
+
+    Listen(menu->namingRequested,
+        [this](const SelectionTarget& target)
+        {
+            menu->Hide();
+            naming->Ask(target);
+        });
+    Listen(naming->named, [this](const ActionContext& action) { OnChosen(action); });
 
     PlayerManager& players = PlayerManager::Current();
     Listen(players.onSelfStatusChanged, [this](const auto&) { evaluate = true; });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/hud/IWorldMenu.h"
+#include "client/hud/menu/NamingDialogs.h"
 #include "client/hud/menu/PointerBadge.h"
 #include "client/interaction/menu/ActionUIController.h"
 #include "client/interaction/menu/ContextMenuUIController.h"
@@ -41,6 +42,7 @@ private:
     engine::Ref<ContextMenuUIController> menu;
     engine::Ref<ActionUIController> keys;
     engine::Ref<PointerBadge> badge;
+    engine::Ref<NamingDialogs> naming;
 
     ContextController hovered;  // what the pointer is on
     ContextController reopened; // what the menu was opened on

@@ -1,8 +1,8 @@
 #include "client/hud/speech/SpeechInput.h"
 
-#include "client/contracts/IPopUp.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
+#include "client/kit/dialogs/PopUpController.h"
 
 using namespace Game::GroupChat;
 using Game::Services::IGroupChatService;
