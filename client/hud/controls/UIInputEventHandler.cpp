@@ -23,7 +23,12 @@ void UIInputEventHandler::toggle_helpmode(const Context& context)
 }
 
 void UIInputEventHandler::toggle_menu(const Context&) { Interface().openMainMenu(!Interface().openMainMenu()); }
-void UIInputEventHandler::start_input(const Context&) { Interface().openInputField(true); }
+// The key also ends what is being written, which begins nothing else.
+void UIInputEventHandler::start_input(const Context&)
+{
+    if (!input().textWanted())
+        Interface().openInputField(true);
+}
 void UIInputEventHandler::cancel_input(const Context&) { Interface().openInputField(false); }
 
 void UIInputEventHandler::toggle_techtree_view(const Context&)

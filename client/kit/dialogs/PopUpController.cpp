@@ -51,6 +51,7 @@ void PopUpController::UpdateInputField(const std::string& placeholderText, int m
         return;
     field.limit(std::max(maxCharacters, 0));
     field.placeholderText(placeholderText);
+    submitted = field.submitted.Add([this](const std::string&) { OnAccept(); });
     field.Activate();
 }
 

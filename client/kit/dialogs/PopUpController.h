@@ -34,5 +34,6 @@ private:
     engine::Ref<engine::SceneObject> windowTemplate, rootCanvas;
     engine::Ref<PopUp> activePopUpWindow;
     std::array<engine::Connection, 2> clicks;
+    engine::Connection submitted;
     Callback callback;
 };
