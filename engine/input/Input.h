@@ -61,6 +61,9 @@ public:
     bool textWanted() const { return wantsText; }
     Event<> textWantedChanged;
     Rectangle textPlace() const { return textRectangle; }
+    // How much of the screen's lower edge a keyboard on it covers, in pixels. 0 when there is none, or when the window
+    // makes room for it by itself, as on this platform; scripts can put one there to try a page with it.
+    int screenKeyboardHeight = 0;
 
     // -- reports of the source
 

@@ -182,4 +182,13 @@ std::string SdlInput::clipboard()
 
 void SdlInput::clipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
+bool SdlInput::OpenPage(const std::string& address)
+{
+    bool isPage = address.starts_with("https://") || address.starts_with("http://");
+    if (isPage && SDL_OpenURL(address.c_str()) == 0)
+        return true;
+    Log::Warning("The page '{}' can't be opened: {}", address, isPage ? SDL_GetError() : "it is none");
+    return false;
+}
+
 } // namespace engine

@@ -21,6 +21,8 @@ public:
 
     static std::string clipboard();
     static void clipboard(const std::string& text);
+    // In the player's browser; only "https://" and "http://", wherever the address comes from. False when it fails.
+    static bool OpenPage(const std::string& address);
 
 private:
     void OnKeyboardLayout();

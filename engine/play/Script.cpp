@@ -5,6 +5,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/play/Program.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 
 #include <fstream>
@@ -94,6 +95,8 @@ Routine Script::Run(std::string command, std::string rest)
         program.input.Typed(rest);
     else if (command == "key")
         co_await Press(std::string(first), others.empty() ? 0 : Numbers(others, 1)[0]);
+    else if (command == "keyboard")
+        program.input.screenKeyboardHeight = int(Numbers(rest, 1)[0]);
     else if (command == "wait")
         co_await Seconds(Numbers(rest, 1)[0]);
     else if (command == "wait-for")
@@ -209,6 +212,14 @@ Vector2 Script::PointOf(const std::string& name) const
     return *place;
 }
 
+// Every list around it moves, the innermost first.
+static void ScrollTo(const Element& element)
+{
+    for (SceneObject* above = element.object().parent(); above; above = above->parent())
+        if (auto* list = above->Get<ScrollView>())
+            list->Reveal(element);
+}
+
 std::optional<Vector2> Script::MiddleOf(std::string_view path) const
 {
     std::string covered;
@@ -217,6 +228,7 @@ std::optional<Vector2> Script::MiddleOf(std::string_view path) const
         {
             if (!IsNamed(element->object(), path))
                 continue;
+            ScrollTo(*element);
             Rectangle area = element->rectangle();
             Vector2 middle = Canvas::LocalToScreen(*element, (area.min + area.max) * 0.5f);
             SceneObject* hit = program.ui->ElementAt(middle);

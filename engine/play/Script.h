@@ -13,8 +13,8 @@ class Program;
 class SceneObject;
 
 // Plays the client from a text file, one command a line, as a person would: through pointer, fingers and keys.
-//     click close                 an element, by its name or the end of its path ("menu/close"); or else the nearest
-//                                 thing of the world with this name ("campfire")
+//     click close                 an element, by its name or the end of its path ("menu/close"), for which lists are
+//                                 scrolled; or else the nearest thing of the world with this name ("campfire")
 //     right-click stick           likewise, with the right button
 //     click-at 640 360            a point of the screen, in pixels from the lower left corner
 //     drag handle 200 0           an element or a thing by so many pixels
@@ -24,6 +24,7 @@ class SceneObject;
 //     pinch 400 200               two fingers around the middle of the screen, so many pixels apart at first and last
 //     type Hello                  into the selected field
 //     key escape                  pressed and released; "key w 1.5" holds it for so many seconds
+//     keyboard 300                a keyboard covers so many pixels of the screen; 0: it goes
 //     wait 2                      seconds
 //     wait-for Welcome            until a visible text contains this, for ten seconds at most
 //     picture /tmp/menu.png       of this frame

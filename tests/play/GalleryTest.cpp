@@ -43,7 +43,7 @@ TEST_P(Gallery, ShowsAllPages)
 
     auto pictures = std::filesystem::temp_directory_path() / "gallery";
     std::filesystem::create_directories(pictures);
-    auto pages = runtime->sceneRoot().child("gallery/tabs")->Get<ToggleGroup>()->toggles();
+    auto pages = runtime->sceneRoot().child("gallery/bar/tabs")->Get<ToggleGroup>()->toggles();
     ASSERT_GE(pages.size(), 5);
     for (Toggle* page : pages)
     {

@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/MouseCursor.h"
 #include "engine/draw/Quads.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/draw/Window.h"
@@ -79,6 +80,18 @@ TEST(Draw, TargetsAreReadBackWithTheirAlpha)
         EXPECT_EQ(picture.at(0, 0), Pixel{});
     }
     EXPECT_EQ(target.colorTexture()->Read().at(3, 4), (Pixel{255, 0, 0, 128}));
+}
+
+TEST(Draw, TheMouseShowsASprite)
+{
+    auto window = Open();
+    Sprite sprite(std::make_shared<Texture>(Picture(4, 2, {255, 0, 0, 128})), 0.5f); // twice as large
+    Picture picture = MouseCursor::Paint(sprite);
+    EXPECT_EQ(glm::ivec2(picture.width, picture.height), glm::ivec2(8, 4));
+    EXPECT_EQ(picture.at(7, 3), (Pixel{255, 0, 0, 128}));
+    MouseCursor::Show(sprite, {4, 2});
+    EXPECT_EQ(MouseCursor::shown(), sprite);
+    MouseCursor::Show({});
 }
 
 TEST(Draw, PicturesSurviveFilesAndDamagedOnesShow)
