@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/contracts/SelectionTarget.h"
+#include "engine/event/Event.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Text.h"
+
+// The name over a thing of the world. It stands for the thing: what the pointer does to it, it does to that.
+class HelperLabelController : public engine::Component,
+                              public virtual engine::IPointerHover,
+                              public virtual engine::IPointerClick
+{
+public:
+    SelectionTarget target;
+    engine::Event<const SelectionTarget&> hovered; // none: the pointer has left it
+    engine::Event<const SelectionTarget&, engine::Vector2> clicked;
+
+    void Describe(engine::Fields& fields) override
+    {
+        fields("text", text);
+        fields("background", background);
+    }
+    void Show(const std::string& name, engine::Color color)
+    {
+        text->text(name);
+        background->color(color);
+    }
+    void OnPointerEnter(const engine::Pointer&) override { hovered(target); }
+    void OnPointerExit(const engine::Pointer&) override { hovered(nullptr); }
+    void OnPointerClick(const engine::Pointer& pointer) override { clicked(target, pointer.position); }
+
+private:
+    engine::Ref<engine::Text> text;
+    engine::Ref<engine::Image> background;
+};
