@@ -7,6 +7,7 @@
 #include "client/hud/IWorldMenu.h"
 #include "client/hud/NetworkConditionIndicator.h"
 #include "client/hud/covers/BlockScreen.h"
+#include "client/hud/help/ObjectUIController.h"
 #include "client/hud/overhead/ProgressiveCreationContextUIController.h"
 #include "client/hud/speech/PlayerSpeechesController.h"
 #include "client/hud/speech/SpeechInput.h"
@@ -29,6 +30,7 @@ void PCUIController::Describe(engine::Fields& fields)
     fields("worldMenu", worldMenu);
     fields("creationPanel", creationPanel);
     fields("creationArea", creationArea);
+    fields("helpLabels", helpLabels);
     fields("sideUI", sideUI);
     fields("technology", technology);
 }
@@ -251,9 +253,17 @@ IProgressiveCreationPanel* PCUIController::CreateProgressiveContext(const std::s
 }
 
 void PCUIController::ShowBanOption(const Game::GroupChat::ChatOwner&, const engine::Sprite*) {}
-bool PCUIController::helpMode() const { return false; }
-void PCUIController::helpMode(bool) {}
-void PCUIController::ShowHoverFor(const SelectionTarget&) {}
+bool PCUIController::helpMode() const { return helpLabels && helpLabels->object().active(); }
+void PCUIController::helpMode(bool on)
+{
+    if (helpLabels)
+        helpLabels->object().active(on && Game::PlayerManager::Current().selfPlayer());
+}
+void PCUIController::ShowHoverFor(const SelectionTarget& target)
+{
+    if (helpMode())
+        helpLabels->ShowHoverFor(target);
+}
 bool PCUIController::selectionMode() const { return false; }
 void PCUIController::selectionMode(bool) {}
 void PCUIController::RequestWaiting(float seconds, const std::string& text, std::function<bool()> completed)

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 
 class BlockScreen;
+class ObjectUIController;
 class PlayerSpeechesController;
 class SpeechInput;
 class PopUpController;
@@ -92,6 +93,7 @@ private:
     engine::Ref<IWorldMenu> worldMenu;
     engine::Ref<ProgressiveCreationContextUIController> creationPanel; // a template
     engine::Ref<engine::SceneObject> creationArea;
+    engine::Ref<ObjectUIController> helpLabels; // while they are shown, help mode is on
     engine::Ref<ISideUI> sideUI;
     engine::Ref<ITechnologyGraph> technology;
 

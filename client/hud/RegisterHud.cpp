@@ -30,5 +30,5 @@ void RegisterHud()
         DangerSigns, PlayerHeatViewController>();
     ComponentType::Register<OverOwnCharacter, StatsBumpVisualizer, ValueBumpVFXController, DelayBarController,
         CairnCompassController, ProgressiveCreationContextUIController>();
-    ComponentType::Register<WorldMenu, NamingDialogs, PointerBadge>();
+    ComponentType::Register<WorldMenu, NamingDialogs, PointerBadge, ObjectUIController, HelperLabelController>();
 }

@@ -110,18 +110,12 @@ void ObjectUIController::Add(Key key, const SelectionTarget& target, const std::
 {
     if (std::ranges::find(labels, key, &Label::key) != labels.end())
         return;
-    bool isNew = false;
-    auto& view = *engine::PoolManager::Current().GetInstance(labelTemplate->object(), &isNew).Get<HelperLabelController>();
-    if (isNew)
-    {
-        Listen(view.hovered, [this](const SelectionTarget& thing) { labelHovered(thing); });
-        Listen(view.clicked,
-            [this](const SelectionTarget& thing, engine::Vector2 position) { labelClicked(thing, position); });
-    }
+    auto& view = engine::PoolManager::Current().GetInstance(*labelTemplate);
     view.object().SetParent(&object(), engine::Placement::KeepLocal);
     view.target = target;
     view.Show(name, color);
-    labels.push_back({key, &view});
+    labels.push_back({key, &view, view.hovered.Add([this](const SelectionTarget& thing) { labelHovered(thing); }),
+        view.clicked.Add([this](const SelectionTarget& thing, engine::Vector2 point) { labelClicked(thing, point); })});
     Place(labels.back());
 }
 
@@ -142,7 +136,7 @@ void ObjectUIController::Remove(Key key)
 
 void ObjectUIController::ClearHelperLabels()
 {
-    for (const Label& label : std::exchange(labels, {}))
+    for (const Label& label : std::exchange(labels, std::vector<Label>()))
         Recycle(label);
     hoverKey.reset();
 }
@@ -154,8 +148,8 @@ void ObjectUIController::Place(const Label& label) const
     Vector3 place(tile.x, 0, float(tile.y) - (tile.x % 2 == 0 ? 0.1f : 0.6f));
     if (IObject* person = label.view->target.object(); person && person->As<HumanoidController>())
         place = person->position();
-    engine::Canvas::MoveTo(engine::Element::Of(*label.view),
-        engine::Vector2(WorldViewer::Current().camera()->WorldToScreen(place)));
+    engine::Canvas::MoveTo(
+        engine::Element::Of(*label.view), engine::Vector2(WorldViewer::Current().camera()->WorldToScreen(place)));
 }
 
 void ObjectUIController::OnAfterFrame()

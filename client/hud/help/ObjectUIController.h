@@ -25,6 +25,7 @@ private:
     {
         Key key;
         engine::Ref<HelperLabelController> view;
+        engine::Connection hovering, clicking;
     };
 
     void Refresh(); // around the own character

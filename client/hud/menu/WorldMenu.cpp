@@ -1,5 +1,7 @@
 #include "client/hud/menu/WorldMenu.h"
 
+#include "client/hud/PCUIController.h"
+
 #include "client/contracts/GameSession.h"
 #include "client/contracts/IPlayerService.h"
 #include "client/contracts/ServiceLocator.h"
@@ -23,6 +25,7 @@ void WorldMenu::Describe(engine::Fields& fields)
     fields("keys", keys);
     fields("badge", badge);
     fields("naming", naming);
+    fields("helpLabels", helpLabels);
 }
 
 void WorldMenu::OnCreate()
@@ -45,7 +48,15 @@ void WorldMenu::OnCreate()
     Listen(players.onActionFailed, &WorldMenu::OnActionFailed);
     Listen(Game::InstanceManager::Current().objectRemovedEvent, &WorldMenu::OnRemoved);
     if (auto* pointer = engine::Runtime::Current().Find<PointerTarget>())
-        Listen(pointer->changed, [this](const SelectionTarget& target) { UpdateMousePointer(target); });
+        Listen(pointer->changed,
+            [this](const SelectionTarget& target)
+            {
+                UpdateMousePointer(target);
+                PCUIController::Current().ShowHoverFor(target);
+            });
+    Listen(helpLabels->labelHovered, [this](const SelectionTarget& target) { UpdateMousePointer(target); });
+    Listen(helpLabels->labelClicked, [this](const SelectionTarget& target, engine::Vector2 position)
+        { ShowContextMenu(target, position, nullptr); });
     if (auto* map = engine::Runtime::Current().Find<WorldMap>())
         Listen(map->mapTileChangeEvent,
             [this](ISelectableObject* changed, TilePosition) { evaluate |= changed && changed == menuTarget.get(); });

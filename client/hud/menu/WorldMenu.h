@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/hud/IWorldMenu.h"
+#include "client/hud/help/ObjectUIController.h"
 #include "client/hud/menu/NamingDialogs.h"
 #include "client/hud/menu/PointerBadge.h"
 #include "client/interaction/menu/ActionUIController.h"
@@ -43,6 +44,7 @@ private:
     engine::Ref<ActionUIController> keys;
     engine::Ref<PointerBadge> badge;
     engine::Ref<NamingDialogs> naming;
+    engine::Ref<ObjectUIController> helpLabels;
 
     ContextController hovered;  // what the pointer is on
     ContextController reopened; // what the menu was opened on
