@@ -17,7 +17,7 @@ std::optional<Vector2> FindThing(const std::string& name)
     Runtime::Current().sceneRoot().ForEach<InstancedObject>(Inactive::Leave,
         [&](InstancedObject& thing)
         {
-            if (thing.instanceId() == 0 || (thing.name() != name && thing.fullName() != name))
+            if (thing.instanceId() == 0 || thing.parent() || (thing.name() != name && thing.fullName() != name))
                 return;
             Box seen;
             thing.object().ForEach<Renderer>(Inactive::Leave, [&](Renderer& part) { seen.Include(part.Place()); });

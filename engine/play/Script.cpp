@@ -71,6 +71,8 @@ Routine Script::Run(std::string command, std::string rest)
         co_await Click(PointOf(rest));
     else if (command == "right-click")
         co_await Click(PointOf(rest), PointerButton::Right);
+    else if (command == "right-click-at")
+        co_await Click({Numbers(rest, 2)[0], Numbers(rest, 2)[1]}, PointerButton::Right);
     else if (command == "click-at")
         co_await Click({Numbers(rest, 2)[0], Numbers(rest, 2)[1]});
     else if (command == "drag")

@@ -15,7 +15,7 @@ class SceneObject;
 // Plays the client from a text file, one command a line, as a person would: through pointer, fingers and keys.
 //     click close                 an element, by its name or the end of its path ("menu/close"), for which lists are
 //                                 scrolled; or else the nearest thing of the world with this name ("campfire")
-//     right-click stick           likewise, with the right button
+//     right-click stick           likewise, with the right button; "right-click-at 640 360" as well
 //     click-at 640 360            a point of the screen, in pixels from the lower left corner
 //     drag handle 200 0           an element or a thing by so many pixels
 //     tap close                   with a finger; "tap-at 640 360" as well
