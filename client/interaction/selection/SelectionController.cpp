@@ -17,9 +17,10 @@ void SelectionController::Describe(engine::Fields& fields) { fields("tileProxy",
 void SelectionController::OnCreate()
 {
     camera = Get<engine::Camera>();
-    camera->enabled(false); // draws only when asked
-    camera->target =
-        std::make_shared<engine::RenderTarget>(2 * selectRadius, 2 * selectRadius, engine::TextureFormat::Id);
+    camera->enabled(false);          // draws only when asked
+    if (engine::Graphics::context()) // else nobody looks, and nothing can be pointed at
+        camera->target =
+            std::make_shared<engine::RenderTarget>(2 * selectRadius, 2 * selectRadius, engine::TextureFormat::Id);
     Listen(ObjectManager::Current().objectCreatedEvent, &SelectionController::OnObjectCreated);
     Listen(Game::InstanceManager::Current().objectRemovedEvent, &SelectionController::OnObjectRemoved);
     if (tileProxy)
@@ -96,6 +97,8 @@ SelectionTarget SelectionController::select(const ISelectionFilter& wanted)
 
 SelectionTarget SelectionController::pick(const ISelectionFilter& wanted)
 {
+    if (!camera->target)
+        return nullptr;
     filter = &wanted;
     found = nullptr;
     AimCamera();
