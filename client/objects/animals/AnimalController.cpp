@@ -29,15 +29,13 @@ void AnimalController::Describe(engine::Fields& fields)
 
 void AnimalController::OnCreate()
 {
-    visualRoot = object().child("Parts");
-    if (visualRoot)
-        visualScale = visualRoot->scale();
+    Travelling::OnCreate();
     Listen(onParentChanged, &AnimalController::OnOwnParentChanged);
 }
 
 void AnimalController::OnData(std::unique_ptr<Data::DataObject> value)
 {
-    Selectable::OnData(std::move(value));
+    Travelling::OnData(std::move(value));
     if (dataObject().maxNumRidingSlots() > int(ridingPos.size()))
         engine::Log::Error("{} has {} riding slots, but its template has places for {}", name(),
             dataObject().maxNumRidingSlots(), ridingPos.size());
@@ -52,15 +50,8 @@ void AnimalController::UpdatePath(uint64_t parentId, uint16_t pathId, const std:
     auto* players = Game::PlayerManager::CurrentOrNone();
     HumanoidController* self = players ? players->selfPlayer() : nullptr;
     bool isSelf = self && self->isMountedAsDriver() && self->parent() == this;
-    ownPath->SetSpeed(pathSpeed);
-    ownPath->UpdatePath(parentId, isSelf, pathId, wayPnts, stamp, interrupted);
-}
-
-uint16_t AnimalController::SetPathToDest(std::vector<TilePosition> path, bool interrupted)
-{
-    ownPath->currentPathId(uint16_t(ownPath->currentPathId() + 1));
-    ownPath->SetPathToDest(std::move(path), interrupted);
-    return ownPath->currentPathId();
+    path->SetSpeed(pathSpeed);
+    path->UpdatePath(parentId, isSelf, pathId, wayPnts, stamp, interrupted);
 }
 
 void AnimalController::speed(float value)
@@ -75,17 +66,6 @@ TilePosition AnimalController::gridPosition() const
 {
     return container() ? parent()->gridPosition() : ToTile(position());
 }
-TilePosition AnimalController::positionOnPath() const
-{
-    return ownPath->isMoving() ? ownPath->findClosestWayPoint(gridPosition()) : gridPosition();
-}
-TilePosition AnimalController::pathDestPos() const
-{
-    if (auto* carrier = dynamic_cast<ITraveller*>(parent()))
-        return carrier->pathDestPos();
-    auto destination = ownPath->isMoving() ? ownPath->GetPathDestPosition() : std::nullopt;
-    return destination.value_or(gridPosition());
-}
 
 const Map::IWeightedGraph* AnimalController::navigationGrid() const
 {
@@ -94,19 +74,6 @@ const Map::IWeightedGraph* AnimalController::navigationGrid() const
     return moveInWater()    ? worldMap()->waterNavigationGrid()
            : moveInLowAir() ? worldMap()->airNavigationGrid()
                             : worldMap()->landNavigationGrid();
-}
-
-void AnimalController::visualFlipped(bool facesLeft)
-{
-    if (visualRoot)
-        visualRoot->scale({facesLeft ? -visualScale.x : visualScale.x, visualScale.y, visualScale.z});
-}
-
-void AnimalController::faceDirOverride(int8_t value)
-{
-    ownFaceDirOverride = value;
-    if (value != 0)
-        visualFlipped(value < 0);
 }
 
 bool AnimalController::isDashing() const
@@ -119,7 +86,7 @@ bool AnimalController::isDashing() const
 
 void AnimalController::HeldByOther()
 {
-    ownPath->ClearPath();
+    path->ClearPath();
     auto* look = visualRoot ? visualRoot->Get<SubObjectVisController>() : nullptr;
     if (!look || !look->useScalingFromStoredPositions)
         visualFlipped(false);
@@ -199,7 +166,7 @@ void AnimalController::OnRemoveChild(InstancedObject& child)
 {
     auto rider = std::ranges::find(riderViews, static_cast<IObject*>(&child));
     if (rider == riderViews.end())
-        return Selectable::OnRemoveChild(child);
+        return Travelling::OnRemoveChild(child);
     riderStates[size_t(rider - riderViews.begin())].Disconnect();
     *rider = nullptr;
     holdingChangeEvent(*this);
@@ -209,14 +176,10 @@ void AnimalController::OnRemoveChild(InstancedObject& child)
 
 void AnimalController::OnResetInstance()
 {
-    Selectable::OnResetInstance();
+    Travelling::OnResetInstance();
     riderStates.clear();
     riderEnds.clear();
     for (IObject* rider : std::exchange(riderViews, {}))
         if (auto* view = dynamic_cast<InstancedObject*>(rider))
             ObjectManager::Recycle(*view);
-    ownSpeed = 0;
-    ownFaceDirOverride = 0;
-    animation = EAnimType::ground;
-    ownPath = std::make_unique<TravellingPath>(*this);
 }

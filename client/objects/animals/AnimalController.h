@@ -1,16 +1,13 @@
 #pragma once
 
 #include "client/contracts/IRidable.h"
-#include "client/contracts/ITraveller.h"
 #include "client/core/definitions/Animal.h"
-#include "client/map/TravellingPath.h"
 #include "client/objects/Selectable.h"
+#include "client/objects/Travelling.h"
 #include "client/objects/containers/ContentsView.h"
 
 // The view of an animal. It walks, swims or flies as the server says; people carry some, ride others, or load them.
-class AnimalController : public Selectable<ContentsView<Data::Animal>>,
-                         public virtual ITraveller,
-                         public virtual Data::IRidable
+class AnimalController : public Travelling<Selectable<ContentsView<Data::Animal>>>, public virtual Data::IRidable
 {
 public:
     // How a place for a rider lies when the rider is in one of these states (full names).
@@ -31,32 +28,18 @@ public:
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
-    void OnFrame() override { ownPath->FollowPath(clock().delta()); }
 
     // --- Walking
     void UpdatePath(uint64_t parentId, uint16_t pathId, const std::vector<TilePosition>& wayPnts, uint32_t stamp,
         bool interrupted, float pathSpeed, int8_t faceDir);
-    engine::Vector2 position2d() const override { return {position().x, position().z}; }
-    void position2d(engine::Vector2 value) override { SetPosition({value.x, 0, value.y}, Height::Keep); }
-    TilePosition gridPosition() const override;
-    using Selectable::gridPosition;
-    TilePosition positionOnPath() const override;
-    TilePosition pathDestPos() const override;
-    float speed() const override { return ownSpeed; }
+    TilePosition gridPosition() const override; // in a cart that of the cart
+    using Travelling::gridPosition;
+    using Travelling::speed;
     void speed(float value) override;
-    WorldMap* worldMap() const override { return Selectable::worldMap(); }
-    void visualFlipped(bool facesLeft) override;
-    int8_t faceDirOverride() const override { return ownFaceDirOverride; }
-    void faceDirOverride(int8_t value) override;
     bool moveInWater() const override { return dataObject().moveInWater(); }
     bool moveInLowAir() const override { return dataObject().moveInLowAir(); }
     const Map::IWeightedGraph* navigationGrid() const override;
-    uint16_t SetPathToDest(std::vector<TilePosition> path, bool interrupted) override;
-    uint16_t currentPathId() const override { return ownPath->currentPathId(); }
-    bool isMoving() const override { return ownPath->isMoving(); }
     bool isDashing() const override;
-    bool arrivedDestOnServer() const override { return ownPath->currPathDoneOnServer(); }
-    engine::SceneObject* transform() const override { return &object(); }
 
     // --- Carried
     void HeldByOther();
@@ -81,12 +64,6 @@ protected:
 private:
     void OnOwnParentChanged(InstancedObject&, const ParentChangesParams& change);
     void PlaceRider(size_t place, const std::string& riderState);
-
-    engine::Ref<engine::SceneObject> visualRoot;
-    engine::Vector3 visualScale{1};
-    std::unique_ptr<TravellingPath> ownPath = std::make_unique<TravellingPath>(*this);
-    float ownSpeed = 0;
-    int8_t ownFaceDirOverride = 0;
 
     std::vector<IObject*> riderViews;            // none where a rider has left
     std::vector<engine::Connection> riderStates; // of those seated, by place

@@ -1,11 +1,17 @@
 #include "client/objects/people/HumanoidController.h"
 
+#include "client/contracts/IContainer.h"
+#include "client/contracts/IRidable.h"
+#include "client/contracts/IdentifierUtils.h"
+#include "client/core/actions/IActionProvider.h"
+#include "client/map/WorldMap.h"
+#include "client/objects/IEatable.h"
 #include "client/objects/ObjectUtils.h"
+#include "client/objects/Placing.h"
 #include "client/objects/people/PlayerHairSpecializer.h"
 #include "client/objects/registry/ObjectManager.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "engine/base/Log.h"
-#include "engine/motion/ParticleEmitter.h"
 #include "engine/scene/Runtime.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
@@ -18,15 +24,10 @@ void HumanoidController::Describe(engine::Fields& fields)
 
 void HumanoidController::OnCreate()
 {
-    visualRoot = object().child("Parts");
-    if (visualRoot)
-        visualScale = visualRoot->scale();
+    Travelling::OnCreate();
     Listen(onParentChanged, &HumanoidController::OnOwnParentChanged);
     if (breathingParticleTemplate)
-    {
-        breathingParticles = &engine::Copy(*breathingParticleTemplate, &object());
-        breathingParticles->emission = false; // the clouds come one by one
-    }
+        breath.Begin(*breathingParticleTemplate, object());
 }
 
 void HumanoidController::OnStart()
@@ -35,6 +36,18 @@ void HumanoidController::OnStart()
         object().Add<engine::AudioListener>();
     object().ForEach<SubObjectVisController>(
         engine::Inactive::Include, [&](SubObjectVisController& part) { part.ListenToDyingEvent(*this); });
+}
+
+void HumanoidController::OnFrame()
+{
+    Travelling::OnFrame();
+    breath.Update(*this, ownEnvHeat, heatAnimState < 0);
+}
+
+static IObject* Find(uint64_t id)
+{
+    auto* instances = Game::InstanceManager::CurrentOrNone();
+    return instances ? instances->Find<IObject>(id) : nullptr;
 }
 
 bool HumanoidController::isSelfPlayer() const
@@ -63,7 +76,7 @@ static ObjectRigController::Bandages BandagesOf(const HumanoidController::Humano
 void HumanoidController::UpdateStatus(const HumanoidStatus& status)
 {
     dashing = status.dashing; // before the speed, which chooses how the legs move
-    ownPath->SetSpeed(status.speed);
+    path->SetSpeed(status.speed);
     SetCurrentAge(status.age);
     ownMaxAge = status.maxAge;
     ownFoodStore = status.food;
@@ -164,26 +177,223 @@ int HumanoidController::GetSpeechTextLengthLimit(float age)
     return int(std::clamp(std::floor(age) * 2 + 1, 1.f, 60.f));
 }
 
+// --- The body
+
+void HumanoidController::SetCurrentRig(ObjectRigController& rig)
+{
+    if (ownCurrentRig && ownCurrentRig != &rig)
+        rig.TakeOver(*ownCurrentRig);
+    ownCurrentRig = &rig;
+    rig.Show(ownWoundLevel, ownBandages, ownBodyHeat);
+    TriggerAnimationChanged(animation);
+    wardrobe.MoveToCurrentRig();
+}
+
+void HumanoidController::OnRemoveChild(InstancedObject& child)
+{
+    if (!hands.LetGo(child))
+        wardrobe.LetGo(child);
+    hands.KeepArms();
+}
+
+// --- Carried and riding
+
+void HumanoidController::HeldByOther()
+{
+    path->ClearPath();
+    visualFlipped(false);
+    isDriver = false;
+    animation = EAnimType::held;
+    TriggerAnimationChanged(animation);
+}
+
+void HumanoidController::SeatedAsRider(bool isDriving)
+{
+    path->ClearPath();
+    visualFlipped(false);
+    isDriver = isDriving;
+    SetAnimation(isDriving ? EAnimType::driving : EAnimType::riding);
+}
+
+void HumanoidController::OnOwnParentChanged(InstancedObject&, const ParentChangesParams& change)
+{
+    mountAnimation.Disconnect();
+    carrierPosition.Disconnect();
+    if (!change.newParent)
+        return;
+    if (dynamic_cast<Data::IRidable*>(change.newParent))
+    {
+        // What the rider looks like follows from how fast the mount is.
+        mountAnimation = change.newParent->onAnimationChanged.Add(
+            [this](IObject&, EAnimType) { TriggerAnimationChanged(animation); });
+        TriggerAnimationChanged(animation);
+    }
+    carrierPosition = change.newParent->onPositionChanged.Add(
+        [this](IObject&, engine::Vector3 position) { onPositionChanged(*this, position); });
+}
+
+void HumanoidController::DropOnGround(uint64_t parentId)
+{
+    auto tile = IdentifierUtils::Decode(parentId);
+    if (!parent() || !tile)
+        return;
+    parent(nullptr);
+    auto* players = Game::PlayerManager::CurrentOrNone();
+    object().SetParent(players ? &players->object() : nullptr, engine::Placement::KeepLocal);
+    ResetPlacement(object());
+    SetPosition({float(tile->x), 0, float(tile->y)});
+    isDriver = false;
+    animation = EAnimType::ground;
+    TriggerAnimationChanged(animation);
+    visualisationMode(VisualisationMode::GROUND);
+}
+
+// --- Walking
+
+void HumanoidController::UpdatePath(const Protocol::Changes::HumanoidUpdate& update)
+{
+    faceDirOverride(update.faceDirOverride);
+    path->UpdatePath(update.parentId, isSelfPlayer(), update.pathClientId, update.path, update.pathServerStamp,
+        update.pathInterrupted);
+}
+
+void HumanoidController::speed(float value)
+{
+    if (animation == EAnimType::held || animation == EAnimType::riding || animation == EAnimType::driving)
+        return;
+    ownSpeed = value;
+    SetAnimation(value <= 0 ? EAnimType::ground : dashing ? EAnimType::running : EAnimType::moving);
+}
+
+const Map::IWeightedGraph* HumanoidController::navigationGrid() const
+{
+    return worldMap() ? worldMap()->landNavigationGrid() : nullptr;
+}
+
+TilePosition HumanoidController::gridPosition() const
+{
+    auto* mount = dynamic_cast<ITraveller*>(parent());
+    return mount ? mount->gridPosition() : Travelling::gridPosition();
+}
+
+TilePosition HumanoidController::positionOnPath() const
+{
+    auto* mount = dynamic_cast<ITraveller*>(parent());
+    return mount ? mount->positionOnPath() : Travelling::positionOnPath();
+}
+
+engine::Vector3 HumanoidController::trackPosition() const
+{
+    if (auto* carrier = dynamic_cast<HumanoidController*>(parent()))
+        return carrier->trackPosition();
+    if (auto* mount = dynamic_cast<Data::IRidable*>(parent()))
+        return mount->trav().transform()->worldPosition() + engine::Vector3(0, 0, 1);
+    return position() + engine::Vector3(0, 0, 0.5f);
+}
+
+bool HumanoidController::isCloseTo(TilePosition tile, int distance) const
+{
+    TilePosition way = glm::abs(gridPosition() - tile);
+    return way.x <= distance && way.y <= distance;
+}
+
+void HumanoidController::AdjustFacingDirection(uint64_t targetId)
+{
+    if (faceDirOverride() != 0)
+        return;
+    auto tile = IdentifierUtils::Decode(targetId);
+    if (IObject* target = tile ? nullptr : Find(targetId))
+        tile = target->gridPosition();
+    if (int own = gridPosition().x; tile && tile->x != own)
+        visualFlipped(tile->x < own);
+}
+
+// --- Reactions
+
+void HumanoidController::PreActionReaction(const ReactionContext& context, const Game::IActionProvider& actions)
+{
+    if (context.type == ActionType::EAT && context.targetId == instanceId())
+        ReactToEating(context);
+    if (context.type == ActionType::ACTION)
+        ReactToAction(context, actions);
+    for (ActionType turning : {ActionType::PICKUP, ActionType::ACTION, ActionType::DEPOSIT, ActionType::WITHDRAW})
+        if (context.type == turning)
+            AdjustFacingDirection(context.targetId);
+}
+
+void HumanoidController::PostActionReaction(const ReactionContext& context)
+{
+    if (context.type == ActionType::DROP)
+        AdjustFacingDirection(context.targetId);
+}
+
+void HumanoidController::ReactToEating(const ReactionContext& context)
+{
+    IObject* item = Find(context.itemId);
+    if (!item)
+        return PlayOneShotOfEatingAnimation();
+    auto* food = dynamic_cast<Data::IEatable*>(item);
+    if (auto* bowl = dynamic_cast<Data::IContainer*>(item); !food && bowl)
+        food = dynamic_cast<Data::IEatable*>(bowl->FirstItem(false));
+    if (food && (food->foodValue() > 0 || food->foodHeat() != 0))
+        TriggerAnimationChanged(food->drinkable() ? EAnimType::drinking : EAnimType::eating);
+}
+
+void HumanoidController::ReactToAction(const ReactionContext& context, const Game::IActionProvider& actions)
+{
+    auto action = actions.GetAction(context.index);
+    if (action && action->soundId() != 0 && context.error == ActionFailureReason::NONE)
+    {
+        IObject* target = Find(context.targetId);
+        if (!target)
+            engine::Log::Information("Target missing, play sound on player instead");
+        actionSoundEvent(target ? *target : *this, action->soundId(), 1);
+    }
+    if (!isSelfPlayer()) // the own character has been at work since the player clicked
+        TriggerAnimationChanged(EAnimType::doing);
+}
+
+void HumanoidController::selfPerformedAction(bool lastInSequence)
+{
+    constexpr double seconds = 0.583; // one stroke
+    if (double now = clock().time(); now - selfActAnimLastTime > seconds)
+    {
+        TriggerAnimationChanged(EAnimType::doing);
+        selfActAnimLastTime = now;
+    }
+    if (lastInSequence)
+        selfActAnimLastTime = 0;
+}
+
+void HumanoidController::StartTeleportAnimation(TeleportPhase phase, bool animate)
+{
+    Selectable::StartTeleportAnimation(phase, animate);
+    switch (phase)
+    {
+        case TeleportPhase::Attached: return startTeleportGlowingEvent(*this, animate);
+        case TeleportPhase::FadeOut: return startTeleportFadeOutEvent(*this, animate);
+        case TeleportPhase::FadeIn: return startTeleportFadeInEvent(*this, animate);
+    }
+}
+
 // --- The way back to the pool
 
 void HumanoidController::OnResetInstance()
 {
-    Selectable::OnResetInstance();
+    Travelling::OnResetInstance();
     holdingChangeEvent.RemoveAll();
     onEquippedBag.RemoveAll();
 
-    std::vector<IObject*> things = belongings();
-    SetHand(0, nullptr);
-    SetHand(1, nullptr);
-    for (size_t place = 0; place < clothes.size(); place++)
-        SetWorn(WearMode(place), nullptr);
-    for (IObject* thing : things)
-        if (auto* view = dynamic_cast<InstancedObject*>(thing))
-            ObjectManager::Recycle(*view);
+    std::vector<engine::Lease<IObject>> things{heldObject(), heldObjectBackHand()};
+    for (size_t place = 0; place < size_t(WearMode::NONE); place++)
+        things.emplace_back(clothing(WearMode(place)));
+    heldObject(nullptr);
+    heldObjectBackHand(nullptr);
+    wardrobe.TakeOffAll();
+    for (auto& thing : things)
+        if (thing)
+            ObjectManager::Recycle(*thing->As<InstancedObject>());
 
-    ownPath = std::make_unique<TravellingPath>(*this);
-    ownSpeed = 0;
-    animation = EAnimType::ground;
     dashing = false;
     ownDeathReason = DeathReason::None;
     ownWoundLevel = 0;
@@ -191,5 +401,5 @@ void HumanoidController::OnResetInstance()
     currAge = ownMaxAge = 0;
     ownFoodStore = ownFoodCapacity = 0;
     ownHealth = ownStamina = 1;
-    arms = {};
+    hands.Reset();
 }

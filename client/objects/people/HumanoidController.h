@@ -5,15 +5,16 @@
 #include "client/contracts/ReactionContext.h"
 #include "client/core/definitions/Humanoid.h"
 #include "client/core/definitions/WearMode.h"
-#include "client/map/TravellingPath.h"
 #include "client/objects/DataObjectView.h"
-#include "client/objects/IWearable.h"
 #include "client/objects/Selectable.h"
+#include "client/objects/Travelling.h"
+#include "client/objects/people/Breath.h"
+#include "client/objects/people/Hands.h"
 #include "client/objects/people/ObjectRigController.h"
+#include "client/objects/people/Wardrobe.h"
 #include "client/protocol/changes/HumanoidUpdate.h"
 #include "client/protocol/events/PlayerEvents.h"
 
-class PhantomObjectController;
 namespace Game
 {
 struct IActionProvider;
@@ -21,12 +22,11 @@ struct IActionProvider;
 namespace engine
 {
 class AudioSource;
-class ParticleEmitter;
 } // namespace engine
 
-// The view of a person of any age, the own character included: how he or she is doing, moves, holds, wears, rides and
-// is carried. HumanoidHolding.cpp has the hands and clothes, HumanoidMovement.cpp walks and reactions.
-class HumanoidController : public Selectable<InstancedDataObject<Data::Humanoid>>,
+// The view of a person of any age, the own character included: how he or she is doing, is carried, rides, and is seen
+// acting. What is held and worn is with Hands and Wardrobe.
+class HumanoidController : public Travelling<Selectable<InstancedDataObject<Data::Humanoid>>>,
                            public virtual IOwnCharacter,
                            public virtual ITrackTarget
 {
@@ -101,30 +101,22 @@ public:
     std::string displayName() const override;
     static int GetSpeechTextLengthLimit(float age); // in characters
 
-    // --- Hands
-    IObject* heldObject() const { return hands[0].object.get(); }
-    IObject* heldObjectBackHand() const { return hands[1].object.get(); }
-    void heldObject(IObject* value) { SetHand(0, value); } // none: lets go, and whoever takes the object moves it
-    void heldObjectBackHand(IObject* value) { SetHand(1, value); }
-    enum class Hand
-    {
-        Front,
-        Back
-    };
-    void SetHeldObject(IObject& obj, Hand hand);
+    // --- What the person holds. To set one only notes it: whoever takes the old object moves that.
+    using Hand = Hands::Hand;
+    IObject* heldObject() const { return hands.held(Hand::Front); }
+    void heldObject(IObject* value) { hands.Set(Hand::Front, value); }
+    IObject* heldObjectBackHand() const { return hands.held(Hand::Back); }
+    void heldObjectBackHand(IObject* value) { hands.Set(Hand::Back, value); }
+    void SetHeldObject(IObject& obj, Hand hand) { hands.Hold(obj, hand); }
 
-    // --- Clothes. Every WearMode but NONE is a place for one piece.
-    enum class Wear
-    {
-        WhenNew,
-        Again
-    };
-    IObject* clothing(WearMode place) const { return clothes.at(size_t(place)).get(); }
-    void SetClothing(IObject& obj, WearMode place, Wear wear = Wear::WhenNew);
-    void RemoveClothing(WearMode place);
-    int clothingWarmth() const;
-    int bodyProtection() const; // without the feet
-    int feetProtection() const;
+    // --- What the person wears
+    IObject* clothing(WearMode place) const { return wardrobe.worn(place); }
+    void SetClothing(IObject& obj, WearMode place) { wardrobe.PutOn(obj, place); }
+    void RemoveClothing(WearMode place) { wardrobe.TakeOff(place); }
+    int clothingWarmth() const { return wardrobe.warmth(); }
+    int bodyProtection() const { return wardrobe.bodyProtection(); }
+    int feetProtection() const { return wardrobe.feetProtection(); }
+    void OnHoldingChange() { hands.OnHoldingChange(*this); } // what is held or worn is another now, or has changed
 
     // --- Carried and riding
     void HeldByOther();
@@ -144,32 +136,18 @@ public:
 
     // --- Walking
     void UpdatePath(const Protocol::Changes::HumanoidUpdate& update);
-    engine::Vector2 position2d() const override { return {position().x, position().z}; }
-    void position2d(engine::Vector2 value) override { SetPosition({value.x, 0, value.y}, Height::Keep); }
-    TilePosition GetGridPos(bool forceOnPath) const;
-    TilePosition gridPosition() const override { return GetGridPos(false); }
-    using Selectable::gridPosition;
-    TilePosition positionOnPath() const override { return GetGridPos(true); }
-    TilePosition pathDestPos() const override;
+    TilePosition gridPosition() const override; // riders have that of their mount
+    using Travelling::gridPosition;
+    TilePosition positionOnPath() const override;
     engine::Vector3 trackPosition() const override;
     bool isCloseTo(TilePosition tile, int distance) const;
-    float speed() const override { return ownSpeed; }
+    using Travelling::speed;
     void speed(float value) override;
-    WorldMap* worldMap() const override { return Selectable::worldMap(); }
-    bool visualFlipped() const;
-    void visualFlipped(bool facesLeft) override;
-    int8_t faceDirOverride() const override { return ownFaceDirOverride; }
-    void faceDirOverride(int8_t value) override;
     void AdjustFacingDirection(uint64_t targetId) override;
     bool moveInWater() const override { return false; }
     bool moveInLowAir() const override { return false; }
     const Map::IWeightedGraph* navigationGrid() const override;
-    uint16_t SetPathToDest(std::vector<TilePosition> path, bool interrupted) override;
-    uint16_t currentPathId() const override { return ownPath->currentPathId(); }
-    bool isMoving() const override { return ownPath->isMoving(); }
     bool isDashing() const override { return dashing; }
-    bool arrivedDestOnServer() const override { return ownPath->currPathDoneOnServer(); }
-    engine::SceneObject* transform() const override { return &object(); }
 
     // --- What the person is seen doing
     void PreActionReaction(const ReactionContext& context, const Game::IActionProvider& actions); // before a commit
@@ -183,28 +161,11 @@ protected:
     void OnResetInstance() override;
 
 private:
-    struct HandSlot
-    {
-        engine::Lease<IObject> object;
-        engine::Connection holdingChange;
-    };
-
-    std::vector<IObject*> belongings() const; // in the hands and on the body
     void ShowAppearance(float secondsAgo);
     void UpdateHeat(const HumanoidStatus& status);
-    void SetHand(size_t hand, IObject* value);
-    void SetWorn(WearMode place, IObject* value);
-    void Hold(InstancedObject& view, engine::SceneObject& bone, HandSlot& hand);
-    void Put(InstancedObject& view, engine::SceneObject& bone, int sortingOffset);
-    static void SortWith(InstancedObject& view, const engine::SceneObject& bone, int offset);
-    void ShowLeaves();
-    void SyncArmsFrozen();
-    void OnHoldingChange(IHoldable&);
     void OnOwnParentChanged(InstancedObject&, const ParentChangesParams& change);
-    int SumOfClothes(std::initializer_list<WearMode> places, int (Data::IWearable::*value)() const) const;
     void ReactToEating(const ReactionContext& context);
     void ReactToAction(const ReactionContext& context, const Game::IActionProvider& actions);
-    void Breathe();
 
     int currAge = 0, ownMaxAge = 0;
     int ownHairCode = -1;
@@ -216,24 +177,13 @@ private:
     ObjectRigController::Bandages ownBandages = 0;
     bool ownSuspended = false;
 
-    std::array<HandSlot, 2> hands;
-    std::array<engine::Lease<IObject>, 6> clothes; // by WearMode
-    engine::Ref<PhantomObjectController> secondShoe;
-    struct ArmPose
-    {
-        bool both = false, main = false, off = false, baby = false;
-    } arms;
-
+    Hands hands{*this};
+    Wardrobe wardrobe{*this};
+    Breath breath;
     engine::Ref<ObjectRigController> ownCurrentRig;
-    engine::Ref<engine::SceneObject> visualRoot; // mirrored to face left
-    engine::Vector3 visualScale{1};
+
     engine::Connection mountAnimation, carrierPosition;
     bool isDriver = false;
-
-    std::unique_ptr<TravellingPath> ownPath = std::make_unique<TravellingPath>(*this);
-    float ownSpeed = 0;
     bool dashing = false;
-    int8_t ownFaceDirOverride = 0;
-    double selfActAnimLastTime = 0, lastBreathTime = 0;
-    engine::Ref<engine::ParticleEmitter> breathingParticles;
+    double selfActAnimLastTime = 0;
 };

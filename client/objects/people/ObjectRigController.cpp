@@ -1,8 +1,10 @@
 #include "client/objects/people/ObjectRigController.h"
 
+#include "client/objects/Placing.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/people/PlayerRigSpecializer.h"
 #include "engine/base/Text.h"
+#include "engine/draw/SpriteRenderer.h"
 
 void ObjectRigController::Describe(engine::Fields& fields)
 {
@@ -104,6 +106,36 @@ void ObjectRigController::SetBodyHeat(int heat)
 {
     if (auto* specializer = Get<PlayerRigSpecializer>())
         specializer->SetBodyHeat(heat);
+}
+
+// --- What hangs on it
+
+static void MoveViews(const engine::Ref<engine::SceneObject>& from, const engine::Ref<engine::SceneObject>& to)
+{
+    if (!from || !to || from == to)
+        return;
+    std::vector<engine::SceneObject*> views;
+    for (auto& child : from->children())
+        if (child->Get<InstancedObject>())
+            views.push_back(child.get());
+    for (engine::SceneObject* view : views)
+        view->SetParent(to.get(), engine::Placement::KeepLocal);
+}
+
+void ObjectRigController::TakeOver(ObjectRigController& old)
+{
+    for (auto bone : {&ObjectRigController::frontHand, &ObjectRigController::backHand, &ObjectRigController::body,
+             &ObjectRigController::clothing_top, &ObjectRigController::clothing_bottom, &ObjectRigController::head,
+             &ObjectRigController::frontFoot, &ObjectRigController::backFoot, &ObjectRigController::frontUpperArm})
+        MoveViews(old.*bone, this->*bone);
+}
+
+void ObjectRigController::Attach(InstancedObject& view, engine::SceneObject& bone, int sortingOffset)
+{
+    AttachTo(view.object(), bone);
+    if (auto* reference = bone.Get<engine::SpriteRenderer>())
+        view.SetSortingOverride(
+            reference->sortingOrder() + sortingOffset, reference->object().GetInParents<SortingOrderController>());
 }
 
 // The hands turn with the arms; a full bowl must not.

@@ -41,6 +41,10 @@ public:
     void SetBandages(Bandages visibility);
     void SetBodyHeat(int heat); // the cold are blue, the hot red
 
+    void TakeOver(ObjectRigController& old); // what hangs on its bones
+    // Hangs a view on a bone, drawn so many steps before the bone's picture.
+    static void Attach(InstancedObject& view, engine::SceneObject& bone, int sortingOffset);
+
     void OnAfterFrame() override;
 
     void ResetInstance() override;
