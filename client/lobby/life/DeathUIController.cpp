@@ -1,0 +1,212 @@
+#include "client/lobby/life/DeathUIController.h"
+
+#include "client/core/definitions/DataObjectManager.h"
+#include "client/core/text/CultureManager.h"
+#include "client/core/text/StringManager.h"
+#include "client/head/HeadService.h"
+#include "client/session/SkillNames.h"
+#include "client/session/outcome/PlayerDeathInfoManager.h"
+#include "engine/scene/Runtime.h"
+
+using engine::Ease;
+using Tr = CultureManager::Tr;
+using DeathReason = PlayerDeathInfoManager::DeathReason;
+
+void DeathUIController::Describe(engine::Fields& fields)
+{
+    fields("titleText", titleText);
+    fields("okText", okText);
+    fields("okButton", okButton);
+    fields("statsPanel", statsPanel);
+    fields("questsPanel", questsPanel);
+    fields("statsElementRoot", statsElementRoot);
+    fields("creationElementRoot", creationElementRoot);
+    fields("dailyQuestsRoot", dailyQuestsRoot);
+    fields("line", lineTemplate);
+    fields("creation", creationTemplate);
+    fields("quest", questTemplate);
+    fields("depot", depot);
+}
+
+void DeathUIController::OnCreate() { Listen(okButton->clicked, &DeathUIController::MoveToNextStage); }
+
+// --- From one page to the next
+
+void DeathUIController::FadeIn(engine::CanvasGroup& panel)
+{
+    panel.object().active(true);
+    tweens().Move<float>(panel, 0, 1, 0.5, Ease::Linear, [&panel](float alpha) { panel.alpha = alpha; });
+}
+
+void DeathUIController::MoveToNextStage()
+{
+    switch (stage)
+    {
+        case EStage::initializing:
+            SetupStatsPanel();
+            FadeIn(*statsPanel);
+            titleText->text(Tr::ui("Your Achievements"));
+            stage = EStage::showing_stats;
+            break;
+        case EStage::showing_stats:
+            SetupQuestsPanel();
+            statsPanel->object().active(false);
+            FadeIn(*questsPanel);
+            titleText->text(Tr::ui("Today's Quests"));
+            stage = EStage::showing_quests;
+            break;
+        case EStage::showing_quests:
+            if (claimableQuests <= 0)
+                return QuitToLobby();
+            break;
+    }
+    UpdateOKButton();
+}
+
+void DeathUIController::QuitToLobby() { engine::Runtime::Current().LoadScene("tempLobby"); }
+
+void DeathUIController::UpdateOKButton()
+{
+    const bool claiming = stage == EStage::showing_quests && claimableQuests > 0;
+    const bool waiting = stage == EStage::showing_quests && ongoingRequests > 0;
+    okText->text(claiming                         ? Tr::ui("Please claim your rewards")
+                 : waiting                        ? Tr::ui("Waiting for server to confirm")
+                 : stage == EStage::showing_stats ? Tr::ui("OK")
+                                                  : Tr::ui("Continue"));
+    okButton->interactable(!claiming && !waiting);
+}
+
+// --- The life
+
+void DeathUIController::AddStatsLine(const std::string& text)
+{
+    engine::Copy(lineTemplate->object(), statsElementRoot.get()).Get<engine::Text>()->text(text);
+}
+
+static std::string CauseOfDeath(DeathReason reason)
+{
+    switch (reason)
+    {
+        case DeathReason::Age: return Tr::ui("Died of: Old age");
+        case DeathReason::Starvation: return Tr::ui("Died of: Starvation");
+        case DeathReason::Maintainance: return Tr::ui("Died of: Maintainance");
+        case DeathReason::PlayerQuit: return Tr::ui("You left the game");
+        case DeathReason::Wound: return Tr::ui("Died of: Wounds");
+        case DeathReason::NoTribeTime: return Tr::ui("The tribe died out");
+        case DeathReason::Banned:
+            return CultureManager::Format(
+                Tr::ui("You were banned from the tribe {0}and will not be able to join again"), "\n");
+        case DeathReason::Kicked:
+            return CultureManager::Format(
+                Tr::ui("You were kicked from the tribe {0}but you may be able to join again later"), "\n");
+        case DeathReason::Frostbite: return Tr::ui("Died of: Frostbite");
+        case DeathReason::HeatStroke: return Tr::ui("Died of: Heat Stroke");
+        case DeathReason::Exposure: return Tr::ui("Died of: Environment Damage");
+        default: return Tr::ui("Died of: Unknown");
+    }
+}
+
+void DeathUIController::AddCauseOfDeath()
+{
+    const PlayerDeathInfoManager& life = PlayerDeathInfoManager::Current();
+    const std::vector<std::string>& wounds = life.statistics.activeWounds;
+    if (life.deathReason != DeathReason::Wound || wounds.empty())
+        return AddStatsLine(CauseOfDeath(life.deathReason));
+    AddStatsLine(Tr::ui("Died of wounds from:"));
+    for (const std::string& wound : wounds)
+        AddStatsLine(CultureManager::GetLocalizedObjectName(wound));
+}
+
+void DeathUIController::SetupStatsPanel()
+{
+    const PlayerDeathInfoManager& info = PlayerDeathInfoManager::Current();
+    const Game::LifeStatistics& life = info.statistics;
+    auto add = [this](const std::string& pattern, auto value) { AddStatsLine(CultureManager::Format(pattern, value)); };
+    auto addGain = [&](const std::string& pattern, int value)
+    {
+        if (value > 0)
+            add(pattern, value);
+    };
+    AddCauseOfDeath();
+    AddStatsLine(fmt::format("{} {}", Tr::ui("Age:"), int(info.deathAge)));
+    add(Tr::ui("Walked: {0: walked steps}"), life.walkSteps);
+    add(Tr::ui("Ran: {0: dash steps}"), life.dashSteps);
+    add(Tr::ui("Stamina used: {0: stamina used}"), int64_t(life.stamina));
+    addGain(Tr::ui("Karma gained: {0: karma gained}"), life.karma);
+    addGain(Tr::ui("Survival Tokens: {0}"), life.medals.survival);
+    addGain(Tr::ui("Prosperity Tokens: {0}"), life.medals.prosperity);
+    addGain(Tr::ui("Culture Tokens: {0}"), life.medals.culture);
+    for (const auto& skill : life.skills)
+        AddStatsLine(CultureManager::Format(Tr::ui("{0: skillname}: +{2: experience} XP"),
+            GetLocalizedSkillType(skill.type), skill.level, skill.experience));
+    AddCreations();
+}
+
+void DeathUIController::AddCreations()
+{
+    for (const auto& [name, count] : PlayerDeathInfoManager::Current().statistics.creations)
+    {
+        auto& thing = *engine::Copy(creationTemplate->object(), creationElementRoot.get()).Get<HintBookPreviewButton>();
+        thing.Init(Data::StringManager::StringId(name), CultureManager::GetLocalizedObjectName(name), {},
+            DataObjectManager::Current().FormatAmount(name, count, /*hide_1*/ false));
+    }
+}
+
+// --- The quests
+
+void DeathUIController::SetupQuestsPanel()
+{
+    const PlayerDeathInfoManager& info = PlayerDeathInfoManager::Current();
+    depot->Show(info.soulPoints);
+    std::vector<Quest> quests = info.statistics.dailyQuests;
+    std::erase_if(quests, [](const Quest& quest) { return !DailyQuestUIController::IsListed(quest.name); });
+    std::ranges::stable_sort(quests, {}, &DailyQuestUIController::OrderOf);
+    for (const Quest& quest : quests)
+        AddQuest(quest);
+}
+
+void DeathUIController::AddQuest(const Quest& quest)
+{
+    auto& row = *engine::Copy(questTemplate->object(), dailyQuestsRoot.get()).Get<DailyQuestUIController>();
+    row.claimGauge().sparks->target = &depot->object();
+    Listen(row.claimGauge().sparks->arrived,
+        [this] { depot->OnParticleArrived(DailyQuestGaugeController::particlesPerSP); });
+    row.Show(quest);
+    if (quest.currValue >= quest.goalValue || quest.currValue + quest.deltaValue < quest.goalValue)
+        return;
+    claimableQuests++;
+    Listen(row.claimGauge().claimed,
+        [this, quest, &row](int soulPoints)
+        {
+            depot->Add(soulPoints);
+            claimableQuests--;
+            ongoingRequests++;
+            UpdateOKButton();
+            Start(ReplaceQuest(quest, &row));
+        });
+}
+
+// The head server has another quest in place of one that is claimed. Without it the claimed one stays.
+engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQuestUIController> row)
+{
+    constexpr int attempts = 6;
+    std::optional<DailyQuestInfo> next;
+    for (int attempt = 1; attempt <= attempts; attempt++)
+    {
+        auto answered = std::make_shared<std::optional<engine::HttpAnswer>>();
+        co_await HeadService::ReplaceCompletedDailyQuest(quest.name, quest.goalValue, /*adWatched*/ false,
+            [answered](bool, const engine::HttpAnswer* exchange)
+            { *answered = exchange ? *exchange : engine::HttpAnswer(); });
+        using Result = engine::HttpAnswer::Result;
+        if (*answered && ((*answered)->result == Result::Success || (*answered)->result == Result::ErrorStatus))
+        {
+            next = engine::FromJson<DailyQuestInfo>((*answered)->body);
+            break;
+        }
+        co_await engine::Seconds(0.5);
+    }
+    ongoingRequests--;
+    UpdateOKButton();
+    if (next && row)
+        row->Show({next->name, next->goalValue, next->currValue, 0, next->spRewards});
+}
