@@ -48,8 +48,8 @@ struct Puppet : Component
         fields("color", color);
         fields("body", body);
         fields("part", parts);
-        fields("other", other);
-        fields("row", row);
+        fields.Optional("other", other);
+        fields.Optional("row", row);
         fields("shared", shared);
         fields("moved", moved);
         fields.Operation("Wave", &Puppet::Wave);
