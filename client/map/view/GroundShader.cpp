@@ -77,12 +77,12 @@ vec4 Frayed(vec4 shares)
     return shares / (shares.x + shares.y + shares.z + shares.w);
 }
 
-// Sand and earth line every shore, whatever grows behind it.
-vec3 Bank(vec3 ground)
+// Sand and earth line every shore, whatever grows behind it. `bed`: how much of the ground is a river's or a lake's.
+vec3 Bank(vec3 ground, float bed)
 {
     float fray = texture(_Fray, world.xz * 0.31).r - 0.5, isGreen = ground.g - max(ground.r, ground.b);
     float bank = smoothstep(-0.02, 0.0, water + 0.1 + fray * 0.12);
-    ground = mix(ground, vec3(0.84, 0.73, 0.5), bank * smoothstep(-0.02, 0.1, isGreen));
+    ground = mix(ground, vec3(0.84, 0.73, 0.5), max(bank * smoothstep(-0.02, 0.1, isGreen), bed));
     ground *= 1.0 - 0.12 * smoothstep(-0.06, -0.04, water + fray * 0.02) * smoothstep(0.04, -0.01, water); // wet
     return mix(ground, vec3(0.86, 0.91, 0.84), 0.8 * smoothstep(0.0, 0.1, water));
 }
@@ -98,14 +98,16 @@ vec4 Paint()
     shares[int(corners[samples.y - 1] + 0.5)] += part.z;
     shares *= mix(vec4(1), vec4(smoothstep(-0.1, 0.0, water) + 0.001), greaterThan(_texFalls, vec4(0))); // not on land
     shares = Frayed(shares / (shares.x + shares.y + shares.z + shares.w));
+    float bed = dot(shares, vec4(greaterThan(_texFalls, vec4(0))));
     vec3 ground = shares.x * Layer(range0) + shares.y * Layer(range1);
     if (shares.z + shares.w > 0.0)
         ground += shares.z * Layer(range2) + shares.w * Layer(range3);
 #else
+    float bed = _texFalls.x > 0.0 ? 1.0 : 0.0;
     vec3 ground = Layer(range0);
 #endif
     if (water > -0.19)
-        ground = Bank(ground);
+        ground = Bank(ground, bed);
     // The deepest ground fades into the camera's background, as it may lie beyond what the camera sees.
     return vec4(mix(ground, vec3(0.31, 0.616, 0.733), smoothstep(1.0, 4.5, depth)), 1);
 }
