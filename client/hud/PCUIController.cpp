@@ -13,6 +13,7 @@
 #include "client/hud/speech/SpeechInput.h"
 #include "client/interaction/BaseInputEventHandler.h"
 #include "client/kit/dialogs/PopUpController.h"
+#include "client/kit/filter/BadWordManager.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "engine/scene/Runtime.h"
@@ -40,10 +41,25 @@ void PCUIController::OnCreate()
     OneInScene::OnCreate();
     GameSession::Current().createProgressivePanel = [this](const std::string& result)
     { return CreateProgressiveContext(result); };
+    MakeModels();
     if (auto* network = object().GetInChildren<NetworkConditionIndicator>(engine::Inactive::Include))
         Listen(network->onDisconnectedChanged, &BlockScreen::ShowNetworkDisconnected, blockScreen.get());
     if (sayButton)
         Listen(sayButton->clicked, [this] { openInputField(true); });
+}
+
+void PCUIController::MakeModels()
+{
+    using namespace Game::Services;
+    using Game::ServiceLocator;
+    auto* technologyService = ServiceLocator::Get<ITechnologyService>();
+    if (!technologyService) // all of them come and go together
+        return;
+    ownTechnology =
+        std::make_unique<TechnologyViewModel>(*technologyService, *ServiceLocator::Get<IGroupChatService>());
+    ownBlessings = std::make_unique<BlessingViewModel>(*ServiceLocator::Get<IBlessingService>(),
+        *ServiceLocator::Get<IPlayerService>(), *ServiceLocator::Get<ITribeService>());
+    ownBlessings->serverName = GameSession::Current().serverName;
 }
 
 PopUpController& PCUIController::popUp() { return *object().GetInChildren<PopUpController>(engine::Inactive::Include); }
@@ -186,13 +202,23 @@ void PCUIController::HandlePlayerTypedText(const std::string& text, bool display
 {
     size_t limit = std::exchange(currentTextLengthLimit, defaultInputCharacterLimit);
     std::string said(engine::CutToUtf16Length(text, limit));
-    auto* self = Game::PlayerManager::Current().selfPlayer();
     if (said.empty())
         return;
-    GameSession::Current().commands->PlayerSay(said);
+    BadWordManager::Current().ReplaceAllAsync(said,
+        [ui = engine::Ref<PCUIController>(this), displayed](const std::string& clean)
+        {
+            if (ui) // else the game is over
+                ui->Say(clean, displayed);
+        });
+}
+
+void PCUIController::Say(const std::string& text, bool displayed)
+{
+    GameSession::Current().commands->PlayerSay(text);
     using Last = PlayerSpeechesController::Last;
+    auto* self = Game::PlayerManager::Current().selfPlayer();
     if (self && speeches)
-        speeches->Display(*self, said, EPlayerTextType::NormalSay, displayed ? Last::Replace : Last::PushUp);
+        speeches->Display(*self, text, EPlayerTextType::NormalSay, displayed ? Last::Replace : Last::PushUp);
 }
 
 void PCUIController::MakePlayerSayText(HumanoidController& player, const std::string& text)

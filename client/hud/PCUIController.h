@@ -1,5 +1,7 @@
 #pragma once
 
+#include "client/hud/models/BlessingViewModel.h"
+#include "client/hud/models/TechnologyViewModel.h"
 #include "client/interaction/IGameUIController.h"
 #include "engine/scene/OneInScene.h"
 #include "engine/ui/Button.h"
@@ -27,7 +29,12 @@ public:
     void OnFrame() override;
 
     PopUpController& popUp(); // for questions
+    BlockScreen& covers() { return *blockScreen; }
     void PlayerStartToQuit();
+
+    // What panels show of the tribe's technology and of blessings; none outside of a game.
+    TechnologyViewModel* technologyModel() { return ownTechnology.get(); }
+    BlessingViewModel* blessings() { return ownBlessings.get(); }
 
     const Game::IActionProvider* actions() const override;
     bool tutorialMode() const override;
@@ -81,6 +88,8 @@ public:
     void ClearOverrideFocus() override;
 
 private:
+    void MakeModels();
+    void Say(const std::string& text, bool displayed);
     void OpenInput(bool open, int characterLimit);
     void UpdateFocus();
 
@@ -97,6 +106,8 @@ private:
     engine::Ref<ISideUI> sideUI;
     engine::Ref<ITechnologyGraph> technology;
 
+    std::unique_ptr<TechnologyViewModel> ownTechnology;
+    std::unique_ptr<BlessingViewModel> ownBlessings;
     std::vector<engine::Ref<engine::SceneObject>> focusedPanels;
     size_t currentTextLengthLimit = defaultInputCharacterLimit; // of the next text that is typed
 };

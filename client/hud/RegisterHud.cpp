@@ -10,6 +10,7 @@
 #include "client/hud/menu/WorldMenu.h"
 #include "client/hud/notices/Announcements.h"
 #include "client/hud/notices/InGameNotificationController.h"
+#include "client/hud/notices/ReviveOptionPopupController.h"
 #include "client/hud/overhead/CairnCompassController.h"
 #include "client/hud/overhead/DelayBarController.h"
 #include "client/hud/overhead/OverOwnCharacter.h"
@@ -24,8 +25,8 @@ void RegisterHud()
     using engine::ComponentType;
     ComponentType::Register<PCUIController, Announcements, BlockScreen, InGameNotificationController,
         NetworkConditionIndicator, TeleportCover, WaitingPanel>();
-    ComponentType::Register<PlayerSpeechesController, SpeechInput, TypedTextController, UIInputEventHandler,
-        VirtualController>();
+    ComponentType::Register<PlayerSpeechesController, ReviveOptionPopupController, SpeechInput, TypedTextController,
+        UIInputEventHandler, VirtualController>();
     ComponentType::Register<PlayerStatusController, StatusBarController, StatusIcon, StatusIconStack, BlessingIcons,
         DangerSigns, PlayerHeatViewController>();
     ComponentType::Register<OverOwnCharacter, StatsBumpVisualizer, ValueBumpVFXController, DelayBarController,

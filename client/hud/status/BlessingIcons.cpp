@@ -1,5 +1,6 @@
 #include "client/hud/status/BlessingIcons.h"
 
+#include "client/hud/PCUIController.h"
 #include "engine/base/Log.h"
 
 using Game::Blessing::BlessingDef;
@@ -13,6 +14,36 @@ void BlessingIcons::Describe(engine::Fields& fields)
     fields("food", roots[size_t(Row::Food)]);
     fields("stamina", roots[size_t(Row::Stamina)]);
     fields("temperature", roots[size_t(Row::Temperature)]);
+}
+
+void BlessingIcons::OnCreate()
+{
+    BlessingViewModel* blessings = PCUIController::Current().blessings();
+    if (!blessings)
+        return;
+    for (auto* side : {&blessings->tribe, &blessings->player})
+    {
+        auto show = [this](auto& option, auto& blessing) { Show(*option->def, !blessing.paused); };
+        Listen(side->blessingAdded, show);
+        Listen(side->blessingUpdated, show);
+        Listen(side->blessingRemoved, [this](auto& option) { Show(*option->def, false); });
+    }
+}
+
+void BlessingIcons::Show(const BlessingDef& def, bool inForce)
+{
+    if (shown.contains(def.id) == inForce)
+        return;
+    if (inForce)
+    {
+        shown.insert(def.id);
+        AddActiveBlessing(def);
+    }
+    else
+    {
+        shown.erase(def.id);
+        RmvActiveBlessing(def);
+    }
 }
 
 std::span<const BlessingIcons::Row> BlessingIcons::RowsOf(BlessingEffect effect)

@@ -9,6 +9,7 @@ class BlessingIcons : public engine::Component
 {
 public:
     void Describe(engine::Fields& fields) override;
+    void OnCreate() override; // follows the blessings in force; one that is paused isn't
 
     void AddActiveBlessing(const Game::Blessing::BlessingDef& def);
     void RmvActiveBlessing(const Game::Blessing::BlessingDef& def);
@@ -27,6 +28,7 @@ private:
         engine::Ref<StatusIconStack> icons;
     };
 
+    void Show(const Game::Blessing::BlessingDef& def, bool inForce);
     static std::span<const Row> RowsOf(Game::Blessing::BlessingEffect effect);
     void Add(Row row, size_t mapping);
     void Remove(Row row, size_t mapping);
@@ -35,4 +37,5 @@ private:
     engine::Ref<StatusIconStack> stackTemplate;
     std::array<engine::Ref<engine::SceneObject>, 4> roots;
     std::array<std::vector<Stack>, 4> stacks;
+    std::set<int> shown; // ids of definitions
 };

@@ -1,6 +1,7 @@
 #include "client/contracts/FrameCounter.h"
 #include "client/hud/NetworkConditionIndicator.h"
 #include "client/hud/covers/BlockScreen.h"
+#include "client/kit/dialogs/PopUpController.h"
 #include "tests/client/hud/HudFixture.h"
 
 using Protocol::Changes::HumanoidUpdate;
@@ -75,7 +76,7 @@ TEST_F(CoversTest, APoorNetworkAlwaysLeavesAWayOut)
     network.OnRefreshRttTimeInMs(20);
 
     // Somebody else's question stays where it is, and this one follows it.
-    IPopUp& popUp = PCUIController::Current().popUp();
+    PopUpController& popUp = PCUIController::Current().popUp();
     popUp.Show("other", "ok", "", {});
     network.OnRefreshRttTimeInMs(3000);
     EXPECT_EQ(Question(), "other|ok");

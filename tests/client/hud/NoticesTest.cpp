@@ -43,3 +43,21 @@ TEST_F(NoticesTest, TheTribesAgesAreTold)
         services->technology.onTechLevelChanged(level);
     EXPECT_EQ(told, (std::vector<std::string>{"self_joined_tribe_clip", "tribe_new_stage_clip", "tribe_new_age_clip"}));
 }
+
+TEST_F(NoticesTest, ADyingPlayerHasTenSeconds)
+{
+    FrameCounter::Tick();
+    auto shown = [this] { return Read("revival"); };
+    session->reviveOffered(10);
+    Frame();
+    EXPECT_FALSE(hud->child("revival/window/panel/inside/buttons/pay")->Get<engine::Button>()->interactable());
+    session->reviveOffered(0); // one at a time
+    Seconds(9);
+    EXPECT_NE(shown(), "");
+    Seconds(2.5);
+    EXPECT_EQ(shown(), "");
+    session->reviveOffered(0);
+    Frame();
+    Click(*hud->child("revival/window/panel/inside/buttons/pay")->Get<engine::Button>());
+    EXPECT_EQ(shown(), "");
+}

@@ -1,0 +1,110 @@
+#include "client/hud/notices/ReviveOptionPopupController.h"
+
+#include "client/contracts/GameSession.h"
+#include "client/contracts/IPlayerService.h"
+#include "client/contracts/ServiceLocator.h"
+#include "client/core/text/CultureManager.h"
+#include "client/hud/PCUIController.h"
+#include "client/hud/covers/BlockScreen.h"
+#include "client/kit/ads/AdManager.h"
+
+using Tr = CultureManager::Tr;
+
+static IClientCmdHandler& Commands() { return *GameSession::Current().commands; }
+
+void ReviveOptionPopupController::Describe(engine::Fields& fields)
+{
+    fields("window", window);
+    fields("title", title);
+    fields("content", content);
+    fields("payWithSp", payWithSp);
+    fields("payWithWatchingAd", payWithWatchingAd);
+}
+
+void ReviveOptionPopupController::OnCreate()
+{
+    Listen(GameSession::Current().reviveOffered, &ReviveOptionPopupController::TriggerReviveOption);
+    Listen(payWithSp->onClick(), &ReviveOptionPopupController::PayWithSoulPoints);
+    Listen(payWithWatchingAd->clicked, &ReviveOptionPopupController::PayWithWatchingAd);
+}
+
+void ReviveOptionPopupController::TriggerReviveOption(int soulPointCost)
+{
+    auto* player = Game::ServiceLocator::Get<Game::Services::IPlayerService>();
+    bool canPay = soulPointCost <= 0 || (player && player->soulPoints() >= soulPointCost);
+    PCUIController::Current().covers().ShowNetworkDisconnected(false); // there is something more urgent
+    Show(soulPointCost, canPay, soulPointCost > 0 && AdUtils::showAdOption());
+}
+
+void ReviveOptionPopupController::Show(int cost, bool canPay, bool canWatch)
+{
+    constexpr int secondsToDecide = 10;
+    if (window->active())
+        return;
+    bool free = cost <= 0;
+    window->active(true);
+    title->text(Tr::ui("You are dying"));
+    payWithSp->showCost(!free);
+    payWithSp->price().value(cost);
+    payWithSp->interactable(canPay);
+    payWithSp->buttonText().text(free ? Tr::ui("Revive (free)") : Tr::ui("Revive:"));
+    payWithWatchingAd->object().active(canWatch);
+    RefreshContents(free, secondsToDecide);
+}
+
+void ReviveOptionPopupController::RefreshContents(bool free, int secondsLeft)
+{
+    std::string why = free ? Tr::ui("Since this is the first day you play the game, you are allowed to revive your "
+                                    "character and keep playing, if you wish?")
+                           : Tr::ui("Since you have played the game for less than two weeks, you have the option to "
+                                    "revive your character and keep playing, if you wish?");
+    content->text(why + "\n" + CultureManager::Format(Tr::ui("{0} seconds to decide..."), secondsLeft));
+    if (secondsLeft <= 0)
+        return Close();
+    countdown = tweens().After(*this, 1, [this, free, secondsLeft] { RefreshContents(free, secondsLeft - 1); });
+}
+
+void ReviveOptionPopupController::Close()
+{
+    tweens().Cancel(std::exchange(countdown, 0));
+    window->active(false);
+}
+
+// --- The answers
+
+void ReviveOptionPopupController::PayWithSoulPoints()
+{
+    Commands().PlayerRevive(ERequestCostType::SoulPoint);
+    Close();
+}
+
+// The server keeps the character safe until it has been watched. Without a film the player waits instead.
+void ReviveOptionPopupController::PayWithWatchingAd()
+{
+    Close();
+    IAdManager& ads = AdUtils::GetManager();
+    if (!ads.isInitializationComplete() || !ads.isVideoAdAllowed() || !ads.isVideoAdAvailable())
+    {
+        constexpr float wait = 45;
+        Commands().PlayerSuspend(true);
+        return PCUIController::Current().RequestWaiting(wait,
+            Tr::ui("No video is available. Please wait for {0} seconds to revive."),
+            []
+            {
+                Commands().PlayerRevive(ERequestCostType::TimeWaited);
+                return false; // the server ends the pause
+            });
+    }
+    bool started = ads.playVideoAd(
+        [popUp = engine::Ref<ReviveOptionPopupController>(this)](bool watched)
+        {
+            if (!popUp) // the game is over
+                return;
+            if (watched)
+                Commands().PlayerRevive(ERequestCostType::AdWatched);
+            else
+                Commands().PlayerSuspend(false);
+        });
+    if (started)
+        Commands().PlayerSuspend(true);
+}

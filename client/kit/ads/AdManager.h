@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/Standard.h"
+
+// Short films that a player can watch in exchange for something.
+struct IAdManager
+{
+    virtual ~IAdManager() = default;
+
+    virtual bool isSystemOn() const = 0;
+    virtual bool isDisabledByPlayer() const = 0;
+    virtual void isDisabledByPlayer(bool value) = 0;
+    virtual void Initialize() = 0;
+    virtual bool isInitializationComplete() const = 0;
+    virtual bool isVideoAdAllowed() const = 0;
+    virtual bool isVideoAdAvailable() const = 0;
+    // False when none starts; then nobody calls back. The answer tells whether it was watched to its end.
+    virtual bool playVideoAd(std::function<void(bool watched)> finished) = 0;
+};
+
+// This edition has none.
+class NoAdManager : public IAdManager
+{
+public:
+    bool isSystemOn() const override { return false; }
+    bool isDisabledByPlayer() const override { return false; }
+    void isDisabledByPlayer(bool) override {}
+    void Initialize() override {}
+    bool isInitializationComplete() const override { return true; }
+    bool isVideoAdAllowed() const override { return false; }
+    bool isVideoAdAvailable() const override { return false; }
+    bool playVideoAd(std::function<void(bool watched)>) override { return false; }
+};
+
+// Offers of films are shown only where showAdOption() says so.
+struct AdUtils
+{
+    static IAdManager& GetManager() { return *instance; }
+    static bool showAdOption() { return instance->isSystemOn() && !instance->isDisabledByPlayer(); }
+
+    static inline std::unique_ptr<IAdManager> instance = std::make_unique<NoAdManager>();
+};
