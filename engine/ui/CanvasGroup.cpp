@@ -13,6 +13,14 @@ static std::vector<const CanvasGroup*>& OpenWindows()
 }
 const CanvasGroup* CanvasGroup::Window() { return OpenWindows().empty() ? nullptr : OpenWindows().back(); }
 
+bool CanvasGroup::Allows(const SceneObject& object)
+{
+    for (const SceneObject* above = &object; above; above = above->parent())
+        if (auto* group = above->Get<CanvasGroup>(); group && group->activeAndEnabled() && !group->usable)
+            return false;
+    return true;
+}
+
 static void Refresh(const CanvasGroup& group)
 {
     group.object().ForEach<Control>(Inactive::Leave, [](Control& control) { control.Refresh(); });

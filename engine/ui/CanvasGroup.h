@@ -18,10 +18,11 @@ public:
         fields("modal", modal);
     }
 
-    float alpha = 1;                    // at 0 nothing in it is drawn or catches the pointer
-    bool blocksPointer = true;          // else the pointer reaches what lies behind
-    bool modal = false;                 // of the template; it counts when the group is switched on
-    static const CanvasGroup* Window(); // the modal one that was opened last; none when all are closed
+    float alpha = 1;                               // at 0 nothing in it is drawn or catches the pointer
+    bool blocksPointer = true;                     // else the pointer reaches what lies behind
+    bool modal = false;                            // of the template; it counts when the group is switched on
+    static const CanvasGroup* Window();            // the modal one that was opened last; none when all are closed
+    static bool Allows(const SceneObject& object); // to be used: no group around it is switched off
     bool interactable() const { return usable; }
     void interactable(bool value);
 

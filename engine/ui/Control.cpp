@@ -34,15 +34,7 @@ void Control::interactable(bool value)
     Refresh();
 }
 
-bool Control::CanBeUsed() const
-{
-    if (!usable || !activeAndEnabled())
-        return false;
-    for (const SceneObject* above = &object(); above; above = above->parent())
-        if (auto* group = above->Get<CanvasGroup>(); group && group->activeAndEnabled() && !group->interactable())
-            return false;
-    return true;
-}
+bool Control::CanBeUsed() const { return usable && activeAndEnabled() && CanvasGroup::Allows(object()); }
 
 bool Control::ShowsSelection() const
 {

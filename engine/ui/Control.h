@@ -50,6 +50,7 @@ public:
     void OnPointerExit(const Pointer& pointer) override;
     void OnPointerDown(const Pointer& pointer) override;
     void OnPointerUp(const Pointer& pointer) override;
+    bool TakesKeys() const override { return CanBeUsed(); }
     void OnSelect() override { Refresh(); }
     void OnDeselect() override { Refresh(); }
 

@@ -75,6 +75,7 @@ struct IPointerScroll
 struct ISelectable // one element at a time is selected: it gets the keys
 {
     virtual ~ISelectable() = default;
+    virtual bool TakesKeys() const { return true; } // whether keys may select it now
     virtual void OnSelect() = 0;
     virtual void OnDeselect() = 0;
 };

@@ -22,6 +22,7 @@ public:
     void OnBeginDrag(const Pointer& pointer) override {}
     void OnDrag(const Pointer& pointer) override;
     void OnEndDrag(const Pointer& pointer) override {}
+    bool TakesKeys() const override { return false; } // keys scroll by selecting
 
 private:
     float PlaceOf(const Pointer& pointer) const; // along the way of the handle, 0 to 1

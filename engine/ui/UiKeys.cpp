@@ -1,7 +1,6 @@
 #include "engine/base/Guarded.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Control.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
 
@@ -51,33 +50,31 @@ void Ui::Submit()
         Guarded(selection->name, [&] { target->OnSubmit(); });
 }
 
-static std::vector<Control*> Usable()
+// The elements that keys can reach, in tree order.
+static std::vector<Element*> Usable()
 {
-    std::vector<Control*> controls;
+    std::vector<Element*> usable;
     const CanvasGroup* window = CanvasGroup::Window();
-    auto isBehind = [&](const Control& control)
-    { return window && &control.object() != &window->object() && !control.object().IsBelow(window->object()); };
+    auto isBehind = [&](const SceneObject& object)
+    { return window && &object != &window->object() && !object.IsBelow(window->object()); };
     for (Canvas* canvas : Canvas::FromBack())
         if (&canvas->root() == canvas)
-            canvas->object().ForEach<Control>(Inactive::Leave,
-                [&](Control& control)
+            canvas->object().ForEach<Element>(Inactive::Leave,
+                [&](Element& element)
                 {
-                    if (control.CanBeUsed() && !isBehind(control) && !SceneObject::Cast<Scrollbar>(&control))
-                        controls.push_back(&control);
+                    auto* taker = element.Get<ISelectable>();
+                    if (taker && taker->TakesKeys() && !isBehind(element.object()))
+                        usable.push_back(&element);
                 });
-    return controls;
+    return usable;
 }
 
-static Vector2 Center(const Control& control)
-{
-    Element& element = Element::Of(control);
-    return Canvas::LocalToScreen(element, element.rectangle().center());
-}
+static Vector2 Center(const Element& element) { return Canvas::LocalToScreen(element, element.rectangle().center()); }
 
-static void Reveal(const Control& control)
+static void Reveal(const Element& element)
 {
-    if (auto* scroll = control.object().GetInParents<ScrollView>())
-        scroll->Reveal(Element::Of(control), 8);
+    if (auto* scroll = element.object().GetInParents<ScrollView>())
+        scroll->Reveal(element, 8);
 }
 
 // Two steps forward count as much as one aside.
@@ -90,21 +87,21 @@ void Ui::MoveSelection(MoveDirection direction)
         if (used || !selection)
             return;
     }
-    auto* from = selection->Get<Control>();
+    auto* from = selection->Get<Element>();
     if (!from)
         return;
     static constexpr Vector2 ways[] = {{-1, 0}, {1, 0}, {0, 1}, {0, -1}};
     Vector2 way = ways[size_t(direction)], start = Center(*from);
-    Control* best = nullptr;
+    Element* best = nullptr;
     float shortest = std::numeric_limits<float>::max();
-    for (Control* control : Usable())
+    for (Element* element : Usable())
     {
-        Vector2 apart = Center(*control) - start;
+        Vector2 apart = Center(*element) - start;
         float forward = glm::dot(apart, way), aside = std::abs(apart.x * way.y - apart.y * way.x);
-        if (control == from || forward < 1 || forward + 2 * aside >= shortest || aside > 3 * forward)
+        if (element == from || forward < 1 || forward + 2 * aside >= shortest || aside > 3 * forward)
             continue;
         shortest = forward + 2 * aside;
-        best = control;
+        best = element;
     }
     if (!best)
         return;
@@ -115,16 +112,16 @@ void Ui::MoveSelection(MoveDirection direction)
 
 void Ui::SelectNext(int step)
 {
-    auto controls = Usable();
-    if (controls.empty())
+    auto elements = Usable();
+    if (elements.empty())
         return;
-    int count = int(controls.size());
+    int count = int(elements.size());
     auto place = std::find_if(
-        controls.begin(), controls.end(), [&](Control* control) { return selection == &control->object(); });
-    int next = place == controls.end() ? 0 : (int(place - controls.begin()) + step + count) % count;
+        elements.begin(), elements.end(), [&](Element* element) { return selection == &element->object(); });
+    int next = place == elements.end() ? 0 : (int(place - elements.begin()) + step + count) % count;
     byKeys = true;
-    Select(&controls[size_t(next)]->object());
-    Reveal(*controls[size_t(next)]);
+    Select(&elements[size_t(next)]->object());
+    Reveal(*elements[size_t(next)]);
 }
 
 } // namespace engine

@@ -8,7 +8,7 @@ void PopUp::Describe(engine::Fields& fields)
     fields("inputField", inputField);
     fields("horizButtonRoot", horizButtonRoot);
     fields("vertButtonRoot", vertButtonRoot);
-    fields("blackCover", blackCover);
+    fields.Optional("blackCover", blackCover);
 }
 
 void PopUp::OnCreate()

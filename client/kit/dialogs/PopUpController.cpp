@@ -1,7 +1,14 @@
 #include "client/kit/dialogs/PopUpController.h"
 
+#include "client/core/text/CultureManager.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Runtime.h"
+
+using Tr = CultureManager::Tr;
+
+// Seconds. Who waits for something shows a box without buttons, and should close it; when that never happens, the
+// player can.
+static constexpr double patience = 60;
 
 void PopUpController::Describe(engine::Fields& fields)
 {
@@ -41,6 +48,9 @@ void PopUpController::Show(const std::string& text, const std::string& acceptTex
     clicks[0] = window.AcceptButton().onClick.Add(this, &PopUpController::OnAccept);
     clicks[1] = window.RejectButton().onClick.Add(this, &PopUpController::OnReject);
     UpdateInputField(inputPlaceHolderText, characterLimit);
+    if (acceptText.empty() && rejectText.empty())
+        tweens().After(window, patience,
+            [&window] { UpdateButton(window.RejectButton(), *window.RejectLabel, Tr::ui("Cancel")); });
 }
 
 void PopUpController::UpdateInputField(const std::string& placeholderText, int maxCharacters)

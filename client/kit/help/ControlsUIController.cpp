@@ -9,9 +9,9 @@ void ControlsUIController::Describe(engine::Fields& fields)
     fields("indexPage", indexPage);
     fields("contentRoot", contentRoot);
     fields("indexLine", indexLine);
-    fields("returnButton", returnButton);
-    fields("forwardButton", forwardButton);
-    fields("backwardButton", backwardButton);
+    fields.Optional("returnButton", returnButton);
+    fields.Optional("forwardButton", forwardButton);
+    fields.Optional("backwardButton", backwardButton);
 }
 
 void ControlsUIController::OnCreate()

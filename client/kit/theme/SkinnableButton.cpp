@@ -100,6 +100,8 @@ void SkinnableButton::OnPointerClick(const engine::Pointer& pointer)
 
 void SkinnableButton::Click()
 {
+    if (!TakesKeys())
+        return;
     engine::Ref<SkinnableButton> self(this);
     onClick();
     if (self)

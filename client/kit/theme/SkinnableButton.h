@@ -2,6 +2,7 @@
 
 #include "client/kit/theme/SkinnablePanelBase.h"
 #include "engine/scene/AuthoredEvent.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Pointer.h"
 
 // The button of most screens. It can't be switched off: who must refuse clicks hides it. Where a button has to be
@@ -33,6 +34,7 @@ public:
     void OnPointerDown(const engine::Pointer& pointer) override;
     void OnPointerUp(const engine::Pointer& pointer) override {}
     void OnPointerClick(const engine::Pointer& pointer) override;
+    bool TakesKeys() const override { return activeAndEnabled() && engine::CanvasGroup::Allows(object()); }
     void OnSelect() override { AddHighlight(); }
     void OnDeselect() override { SetDefaultColors(); }
     void OnSubmit() override { Click(); }

@@ -10,11 +10,11 @@ void HintBookPreviewButton::Describe(engine::Fields& fields)
 {
     SkinnablePanelBase::Describe(fields);
     fields("rawImage", rawImage);
-    fields("amount", amount);
-    fields("amount_background", amountBackground);
-    fields("handSymbol", handSymbol);
-    fields("backButtonImage", backButtonImage);
-    fields("nextAlternativeButton", nextAlternativeButton);
+    fields.Optional("amount", amount);
+    fields.Optional("amount_background", amountBackground);
+    fields.Optional("handSymbol", handSymbol);
+    fields.Optional("backButtonImage", backButtonImage);
+    fields.Optional("nextAlternativeButton", nextAlternativeButton);
     fields("thing", thing);
     fields("useCustomBackgroundColor", useCustomBackgroundColor);
     fields("customBackgroundColor", customBackgroundColor);

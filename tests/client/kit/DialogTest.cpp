@@ -74,3 +74,25 @@ TEST_F(DialogTest, ButtonsMoveTogetherAndKeepTheirWidth)
     Frame();
     EXPECT_EQ(top(window.AcceptButton()), top(window.RejectButton()));
 }
+
+TEST_F(DialogTest, KeysReachItsButtonsAndNoneBehindIt)
+{
+    Show(R"(<object name="behind" template="ui/SkinnableButton"/><object name="popups" template="ui/PopUps"/>)");
+    popUps = &Get<PopUpController>("popups");
+    popUps->Show("Leave?", "Yes", "No", Note("leave"));
+    Frame();
+    for (const char* key : {"tab", "tab", "enter"})
+        Key(key);
+    EXPECT_EQ(answers, "leave+;");
+}
+
+TEST_F(DialogTest, AForgottenOneCanBeClosed)
+{
+    popUps->Show("Please wait", "", "", Note("wait"));
+    Frame(59);
+    EXPECT_FALSE(popUps->window()->RejectButton().object().active());
+    Frame(2);
+    Frame();
+    Click(popUps->window()->RejectButton());
+    EXPECT_EQ(answers, "wait-;");
+}
