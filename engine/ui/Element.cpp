@@ -227,7 +227,10 @@ void Element::Place(Axis axis, float start, float newLength)
     if (length[i] != newLength)
     {
         length[i] = newLength;
-        marked = resized = true;
+        resized = true;
+        // What waits in here for its turn has missed the horizontal one.
+        if (!std::exchange(marked, true) && axis == Axis::Vertical)
+            Arrange(Axis::Horizontal);
         // Texts in it may now break into other lines.
         if (axis == Axis::Horizontal)
             for (Element* element = this; element; element = element->placedByGroup() ? element->outer() : nullptr)

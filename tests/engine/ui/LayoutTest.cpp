@@ -139,3 +139,18 @@ TEST_F(UiTest, ListenersToSizesMayAskForALayout)
     for (int i = 0; i < 40; i++)
         EXPECT_EQ(Get<Element>(fmt::format("{}/in", i)).size().x, i < 20 ? 30 : 50) << i;
 }
+
+TEST_F(UiTest, WhatIsAddedWhereOnlyTheHeightChangesGetsItsWidth)
+{
+    Show(R"(<object name="column" rect="stretch">
+              <VerticalLayout/>
+              <object name="head" size="auto 50" active="false"/>
+              <object name="page"><LayoutElement flexibleHeight="1"/>
+                <object name="list" rect="stretch top"><VerticalLayout/></object>
+              </object>
+            </object>)");
+    canvas->child("column/head")->active(true);
+    NewObject("row", canvas->child("column/page/list")).Add<Element>().height(20);
+    Frame();
+    EXPECT_EQ(Area("column/page/list/row"), Vector4(0, 230, 400, 250));
+}
