@@ -8,6 +8,7 @@
 #include "client/map/RegisterMap.h"
 #include "client/objects/RegisterObjects.h"
 #include "client/objects/changes/PreUpdateManager.h"
+#include "client/panels/RegisterPanels.h"
 #include "client/session/CommandHandler.h"
 #include "client/session/GameController.h"
 #include "client/session/RegisterSession.h"
@@ -36,6 +37,7 @@ void RegisterRooms()
     RegisterSession();
     RegisterInteraction();
     RegisterHud();
+    RegisterPanels();
     RegisterLobby();
     DeclareOrder();
 }

@@ -32,8 +32,8 @@ void PCUIController::Describe(engine::Fields& fields)
     fields("creationPanel", creationPanel);
     fields("creationArea", creationArea);
     fields("helpLabels", helpLabels);
-    fields("sideUI", sideUI);
-    fields("technology", technology);
+    fields.Optional("sideUI", sideUI);
+    fields.Optional("technology", technology);
 }
 
 void PCUIController::OnCreate()
@@ -278,7 +278,6 @@ IProgressiveCreationPanel* PCUIController::CreateProgressiveContext(const std::s
     return panel;
 }
 
-void PCUIController::ShowBanOption(const Game::GroupChat::ChatOwner&, const engine::Sprite*) {}
 bool PCUIController::helpMode() const { return helpLabels && helpLabels->object().active(); }
 void PCUIController::helpMode(bool on)
 {

@@ -75,7 +75,6 @@ public:
     void ShowInHintBook(const SelectionTarget& target) override;
     void ShowMissionView() override;
     void ShowLiveMemberView() override;
-    void ShowBanOption(const Game::GroupChat::ChatOwner& whom, const engine::Sprite* avatar) override;
     void ShowTechNodeInGraphView(const Data::TechNodeDef& node) override;
     bool showTechNodeGraphView() const override;
     void showTechNodeGraphView(bool shown) override;

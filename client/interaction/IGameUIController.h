@@ -78,7 +78,6 @@ struct IGameUIController
     virtual void ShowInHintBook(const SelectionTarget& target) = 0;
     virtual void ShowMissionView() = 0;
     virtual void ShowLiveMemberView() = 0;
-    virtual void ShowBanOption(const Game::GroupChat::ChatOwner& whom, const engine::Sprite* avatar) = 0;
     virtual void ShowTechNodeInGraphView(const Data::TechNodeDef& node) = 0;
     virtual bool showTechNodeGraphView() const = 0;
     virtual void showTechNodeGraphView(bool shown) = 0;

@@ -34,7 +34,7 @@ struct HudTest : KitTest
         session = &engine::NewObject("session").Add<GameSession>();
         session->commands = &engine::NewObject("commands").Add<Protocol::Command::CommandHandler>();
         services.emplace(broker, *session);
-        hud = &engine::Copy(*templates.Get("MobileUICanvas"));
+        hud = &engine::Copy(*templates.Get("hud/Hud"));
         Frame();
     }
     void Seconds(double seconds)

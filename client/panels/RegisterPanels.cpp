@@ -1,0 +1,26 @@
+#include "client/panels/RegisterPanels.h"
+
+#include "client/panels/SlideoutViewController.h"
+#include "client/panels/book/HoldableUsingController.h"
+#include "client/panels/book/MainController.h"
+#include "client/panels/book/ProductsOverviewController.h"
+#include "client/panels/book/StorageOptionsController.h"
+#include "client/panels/chat/BanPlayerUIController.h"
+#include "client/panels/chat/GroupChatListViewController.h"
+#include "client/panels/chat/GroupChatMemberViewController.h"
+#include "client/panels/chat/GroupChatOverlayController.h"
+#include "client/panels/chat/GroupChatTabViewController.h"
+#include "client/panels/missions/MissionListViewController.h"
+
+void RegisterPanels()
+{
+    using engine::ComponentType;
+    ComponentType::Register<SlideoutViewController>();
+    ComponentType::Register<HintBook::MainController, HintBook::BreadcrumbsController, HintBook::HeaderController,
+        HintBook::SkillAndMedalController, HintBook::TechAgeInfoController, HintBook::HoldableUsingController,
+        HintBook::StorageOptionsController, HintBook::ProductsOverviewController, TransitionsViewController,
+        FullTransitionView>();
+    ComponentType::Register<MissionListViewController, MissionViewController>();
+    ComponentType::Register<GroupChatTabViewController, GroupChatListViewController, GroupChatMemberViewController,
+        GroupChatOverlayController, PlayerChatContoller, AvatarView, BanPlayerUIController>();
+}

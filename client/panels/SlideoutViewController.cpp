@@ -1,0 +1,205 @@
+#include "client/panels/SlideoutViewController.h"
+
+#include "client/contracts/GameSession.h"
+#include "client/core/settings/GlobalSettingsManager.h"
+#include "client/hud/PCUIController.h"
+#include "client/map/view/WorldViewer.h"
+#include "client/session/services/TutorialService.h"
+#include "engine/ui/Canvas.h"
+
+void SlideoutViewController::Describe(engine::Fields& fields)
+{
+    fields("tab", tabs);
+    fields("panel", panel);
+    fields("width", initContentWidth);
+    fields("content", content);
+    fields("closeButton", closeButton);
+    fields("column", column);
+    fields("row", row);
+    fields("hintBook", hintBook);
+    fields("chat", chat);
+    fields("settings", settings);
+    fields("missionAdded", missionAdded);
+    fields("controls", controls);
+    fields("turnPages", turnPages);
+}
+
+void SlideoutViewController::OnCreate()
+{
+    OneInScene::OnCreate();
+    for (const TabPanel& tab : tabs)
+        Listen(tab.button->clicked, [this, view = tab.view] { Show(view); });
+    Listen(closeButton->clicked, [this] { Hide(); });
+    if (auto* missions = Game::ServiceLocator::Get<Game::Services::IMissionService>())
+        Listen(missions->onActiveMissionsAdded, &SlideoutViewController::HandleMissionAdded);
+    if (auto* tutorial = Game::ServiceLocator::Get<Game::Services::ITutorialService>())
+        Listen(tutorial->onIntroStateChanged, &SlideoutViewController::OnTutorialIntroStateChanged);
+}
+
+void SlideoutViewController::OnStart()
+{
+    settings->Initialize(&object().GetInParents<engine::Canvas>()->root().object());
+    settings->ShowCloseButton(false);
+    SetActive(tabs.front().view);
+    SlideTo(0, Motion::AtOnce);
+    if (auto* viewer = WorldViewer::CurrentOrNone())
+    {
+        Listen(viewer->screenOrientationChanged, &SlideoutViewController::OnOrientationChanged);
+        if (viewer->isScreenLandScape())
+            Show(View::Mission);
+    }
+
+    if (!GameSession::Current().tutorialMode)
+        return;
+    for (View view : {View::Blessings, View::Traits, View::Chats})
+        FindTab(view).button->interactable(false);
+    auto& orientation = GlobalSettingsManager::Current().orientationMode;
+    orientationBefore = orientation();
+    orientation(GlobalSettingsManager::Landscape);
+}
+
+void SlideoutViewController::OnDestroy()
+{
+    if (orientationBefore)
+        GlobalSettingsManager::Current().orientationMode(*orientationBefore);
+}
+
+// --- The pages
+
+const SlideoutViewController::TabPanel& SlideoutViewController::FindTab(View view) const
+{
+    auto found = std::ranges::find(tabs, view, &TabPanel::view);
+    if (found == tabs.end())
+        throw std::out_of_range(fmt::format("Missing entry for {}", int(view)));
+    return *found;
+}
+
+void SlideoutViewController::Show(View view)
+{
+    SetActive(FindTab(view).view);
+    Open(Motion::Animated);
+}
+
+void SlideoutViewController::Hide() { Close(Motion::Animated); }
+
+void SlideoutViewController::SetActive(View view)
+{
+    active = view;
+    for (const TabPanel& tab : tabs)
+        tab.panel->active(tab.view == view);
+    if (view == View::Settings)
+        ShowSettings();
+    if (view == View::Mission)
+        missionAdded->active(false);
+}
+
+void SlideoutViewController::ShowSettings()
+{
+    settings->Show(
+        {.viewer = WorldViewer::CurrentOrNone(), .quit = [] { PCUIController::Current().PlayerStartToQuit(); }});
+}
+
+void SlideoutViewController::ShowInHintBook(const SelectionTarget& target)
+{
+    Show(View::ICB);
+    hintBook->Show(target);
+}
+
+void SlideoutViewController::ShowInHintBook(uint32_t nameId)
+{
+    Show(View::ICB);
+    hintBook->SetObjectID(nameId);
+}
+
+void SlideoutViewController::ShowLiveMembers()
+{
+    Show(View::Chats);
+    chat->ShowMembers();
+}
+
+void SlideoutViewController::HandleMissionAdded(const Game::Services::IMissionService::Missions& missions)
+{
+    if (!missions.empty() && activeView() != View::Mission)
+        missionAdded->active(true);
+}
+
+// --- In and out
+
+void SlideoutViewController::Open(Motion motion)
+{
+    bool wasOpen = std::exchange(open, true);
+    ArrangeButtons();
+    if (wasOpen && motion == Motion::Animated)
+        return;
+    auto* viewer = WorldViewer::CurrentOrNone();
+    width = !viewer || viewer->isScreenLandScape() ? initContentWidth : Get<engine::Element>()->size().x;
+    panel->width(width);
+    SlideTo(1, motion);
+    PCUIController::Current().HideContextMenu();
+    PCUIController::Current().showTechNodeGraphView(false);
+}
+
+void SlideoutViewController::Close(Motion motion)
+{
+    if (!std::exchange(open, false))
+        return;
+    ArrangeButtons();
+    SlideTo(0, motion);
+    PCUIController::Current().HideContextMenu();
+}
+
+void SlideoutViewController::ArrangeButtons()
+{
+    for (const TabPanel& tab : tabs)
+    {
+        engine::SceneObject& button = tab.button->object();
+        button.SetParent(open ? row.get() : column.get(), engine::Placement::KeepLocal);
+        button.scale(engine::Vector3(activeView() == tab.view ? 1.12f : 1));
+    }
+}
+
+void SlideoutViewController::SlideTo(float share, Motion motion)
+{
+    tweens().Cancel(sliding);
+    content->active(true);
+    auto arrived = [this] { content->active(open); };
+    if (motion == Motion::Animated)
+        sliding = tweens().Move<float>(
+            *this, shown, share, 0.5, engine::Ease::QuadOut, [this](float now) { Slide(now); }, arrived);
+    else
+    {
+        Slide(share);
+        arrived();
+    }
+}
+
+// The character stays in the middle of what is left of the world.
+void SlideoutViewController::Slide(float share)
+{
+    shown = share;
+    panel->offset({-share * width, 0});
+    if (auto* viewer = WorldViewer::CurrentOrNone())
+        viewer->wdTrackHrzExtraOffsetRelativePercent =
+            share > 0 ? share * width / Get<engine::Element>()->size().x / 2 : 0;
+}
+
+void SlideoutViewController::OnOrientationChanged()
+{
+    if (open)
+        Open(Motion::AtOnce);
+}
+
+// --- The beginning of the tutorial, which explains itself in the controls help
+
+void SlideoutViewController::OnTutorialIntroStateChanged(const std::string& state)
+{
+    if (!std::exchange(tutorialIntroMode, true))
+    {
+        FindTab(View::Mission).button->interactable(false);
+        turnPages->active(false);
+        if (auto* viewer = WorldViewer::CurrentOrNone())
+            Listen(viewer->targetTileChangedEvent, [this](TilePosition) { Show(View::Controls); });
+    }
+    Show(View::Controls);
+    controls->OpenSection(state);
+}

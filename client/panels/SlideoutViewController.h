@@ -1,0 +1,77 @@
+#pragma once
+
+#include "client/hud/ISideUI.h"
+#include "client/kit/help/ControlsUIController.h"
+#include "client/kit/settings/InGameMenuUIController.h"
+#include "client/panels/book/MainController.h"
+#include "client/panels/chat/GroupChatTabViewController.h"
+#include "client/session/services/IMissionService.h"
+#include "engine/scene/OneInScene.h"
+
+// The side panel: template "panels/SidePanel". A column of buttons stands at the edge of the screen; each opens its
+// page, and the buttons become a row of tabs. The world moves aside, so that the own character stays in view.
+// A new page is a tab more in the template. All pages are there from the start and hear the news while hidden.
+class SlideoutViewController : public engine::OneInScene<SlideoutViewController>, public virtual ISideUI
+{
+public:
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+    void OnStart() override;
+    void OnDestroy() override;
+
+    bool isOpen() const { return open; }
+    View activeView() const override { return open ? active : View::None; }
+    void Show(View view) override;
+    void Hide() override;
+    void ShowInHintBook(const SelectionTarget& target) override;
+    void ShowInHintBook(uint32_t nameId);
+    void ShowLiveMembers() override;
+
+private:
+    enum class Motion
+    {
+        Animated,
+        AtOnce
+    };
+    struct TabPanel
+    {
+        View view{};
+        engine::Ref<engine::Button> button;
+        engine::Ref<engine::SceneObject> panel; // the page
+        void Describe(engine::Fields& fields) { fields("view", view)("button", button)("panel", panel); }
+    };
+
+    const TabPanel& FindTab(View view) const; // throws when there is none
+    void SetActive(View view);
+    void Open(Motion motion);
+    void Close(Motion motion);
+    void ArrangeButtons();
+    void SlideTo(float share, Motion motion);
+    void Slide(float share);
+    void ShowSettings();
+    void OnOrientationChanged();
+    void HandleMissionAdded(const Game::Services::IMissionService::Missions& missions);
+    void OnTutorialIntroStateChanged(const std::string& state);
+
+    // Of the template
+    std::vector<TabPanel> tabs;
+    engine::Ref<engine::Element> panel;       // slides in and out
+    float initContentWidth = 556;             // on screens that are wider than high; on others it fills them
+    engine::Ref<engine::SceneObject> content; // of the panel
+    engine::Ref<engine::Button> closeButton;
+    engine::Ref<engine::SceneObject> column, row; // where the buttons stand while it is closed and while it is open
+    engine::Ref<HintBook::MainController> hintBook;
+    engine::Ref<GroupChatTabViewController> chat;
+    engine::Ref<InGameMenuUIController> settings;
+    engine::Ref<engine::SceneObject> missionAdded; // says that there are missions which the player hasn't seen
+    engine::Ref<ControlsUIController> controls;
+    engine::Ref<engine::SceneObject> turnPages; // the buttons below the controls help
+
+    View active = View::None; // also while it is closed
+    bool open = false;        // or opening
+    float shown = 0;          // the part of the panel that is on the screen
+    float width = 0;
+    engine::Tweens::Id sliding = 0;
+    bool tutorialIntroMode = false;
+    std::optional<int> orientationBefore; // the tutorial
+};

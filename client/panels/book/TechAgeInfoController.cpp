@@ -1,0 +1,49 @@
+#include "client/panels/book/TechAgeInfoController.h"
+
+#include "client/contracts/ServiceLocator.h"
+#include "client/core/definitions/DataObjectManager.h"
+#include "client/core/text/CultureManager.h"
+#include "client/hud/PCUIController.h"
+
+using Tr = CultureManager::Tr;
+
+namespace HintBook
+{
+
+void TechAgeInfoController::Describe(engine::Fields& fields)
+{
+    fields("info", info);
+    fields("mission", mission);
+}
+
+void TechAgeInfoController::OnCreate() { Listen(mission->onClick, &TechAgeInfoController::ShowTechnology); }
+
+void TechAgeInfoController::Show(uint32_t nameId)
+{
+    auto data = DataObjectManager::Current().getObjectData(nameId);
+    auto* player = Game::ServiceLocator::Get<Game::Services::IPlayerService>();
+    const bool toDiscover = data && player && !player->TribeHasKnowledgeOf(nameId);
+    object().active(toDiscover);
+    if (!toDiscover)
+        return;
+    node = data->techNodeDef();
+    const std::string age = CultureManager::Localize(data->techLevel(), CultureManager::Stage::Show),
+                      name = CultureManager::GetLocalizedObjectName(data->fullname());
+    const std::string needed =
+        node ? CultureManager::Format(
+                   Tr::ui("Your tribe must discover {0:node_name} in {1:tech_age} before you can create {2:obj_name}."),
+                   Tr::tech(*node), age, name)
+             : CultureManager::Format(
+                   Tr::ui("Your tribe must reach {0:tech_age} before you can create {1:obj_name}."), age, name);
+    info->text(needed + "\n" + Tr::ui("Research technology to help your tribe advance."));
+}
+
+void TechAgeInfoController::ShowTechnology()
+{
+    if (node)
+        PCUIController::Current().ShowTechNodeInGraphView(*node);
+    else
+        PCUIController::Current().showTechNodeGraphView(true);
+}
+
+} // namespace HintBook

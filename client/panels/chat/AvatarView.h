@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/contracts/IThumbnails.h"
+#include "client/core/text/StringManager.h"
+#include "client/session/services/ChatOwner.h"
+#include "engine/ui/Image.h"
+
+// The small portrait of a player: the upper part of what the character looks like now.
+class AvatarView : public engine::Component
+{
+public:
+    void Show(const Game::GroupChat::ChatOwner& owner)
+    {
+        avatarImage->enabled(false);
+        if (IThumbnails* thumbnails = IThumbnails::CurrentOrNone())
+            picture = thumbnails->Get(Data::StringManager::StringId(owner.state),
+                [this](const engine::Sprite& taken)
+                {
+                    avatarImage->sprite(taken);
+                    avatarImage->enabled(bool(taken));
+                });
+    }
+
+    void Describe(engine::Fields& fields) override { fields("avatarImage", avatarImage); }
+
+private:
+    engine::Ref<engine::Image> avatarImage;
+    engine::Connection picture;
+};

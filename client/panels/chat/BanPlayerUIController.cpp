@@ -1,0 +1,45 @@
+#include "client/panels/chat/BanPlayerUIController.h"
+
+#include "client/contracts/GameSession.h"
+#include "client/core/text/CultureManager.h"
+
+void BanPlayerUIController::Describe(engine::Fields& fields)
+{
+    fields("window", window);
+    fields("nameText", nameText);
+    fields("commentText", commentText);
+    fields("avatar", avatar);
+    fields("banButton", banButton);
+    fields("kickButton", kickButton);
+    fields("closeButton", closeButton);
+}
+
+void BanPlayerUIController::OnCreate()
+{
+    OneInScene::OnCreate();
+    Listen(banButton->clicked, [this] { Ban(/*kickOnly*/ false); });
+    Listen(kickButton->clicked, [this] { Ban(/*kickOnly*/ true); });
+    Listen(closeButton->clicked, &BanPlayerUIController::Close);
+}
+
+void BanPlayerUIController::Show(const Game::GroupChat::ChatOwner& whom)
+{
+    playerId = whom.playerId;
+    nameText->text(whom.fullName());
+    commentText->text(CultureManager::Format(CultureManager::Tr::ui("ban_desc"), "\n"));
+    avatar->Show(whom);
+    window->active(true);
+}
+
+void BanPlayerUIController::Ban(bool kickOnly)
+{
+    if (playerId)
+        GameSession::Current().commands->BanPlayer(playerId, kickOnly);
+    Close();
+}
+
+void BanPlayerUIController::Close()
+{
+    playerId = 0;
+    window->active(false);
+}

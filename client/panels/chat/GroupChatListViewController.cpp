@@ -1,0 +1,64 @@
+#include "client/panels/chat/GroupChatListViewController.h"
+
+#include "client/core/text/CultureManager.h"
+#include "client/hud/PCUIController.h"
+#include "client/hud/speech/SpeechInput.h"
+#include "engine/scene/Runtime.h"
+#include "engine/ui/Layout.h"
+
+using Game::ServiceLocator;
+using Game::Services::IGroupChatService;
+
+void GroupChatListViewController::Describe(engine::Fields& fields)
+{
+    fields("textRoot", textRoot);
+    fields("scroll", scroll);
+    fields("inputField", inputField);
+    fields("playerChatPrefab", playerChatPrefab);
+}
+
+void GroupChatListViewController::OnCreate()
+{
+    auto& chat = *ServiceLocator::Get<IGroupChatService>();
+    Listen(chat.onRecordAdded, &GroupChatListViewController::OnRecordAdded);
+    Listen(chat.onMuteStateChanged, &GroupChatListViewController::OnMuteStateChanged);
+    Listen(inputField->submitted, &GroupChatListViewController::FinishInput);
+    Game::GroupChat::MuteState state;
+    const bool muted = chat.isMuted(state);
+    OnMuteStateChanged(muted, state);
+}
+
+// Whoever reads what was said before isn't disturbed; else the newest line comes into view.
+void GroupChatListViewController::OnRecordAdded(const std::shared_ptr<Game::GroupChat::ChatRecord>& record)
+{
+    constexpr float nearEnd = 0.02f;
+    const bool atEnd = scroll->position().y < nearEnd || !object().activeInTree();
+    PlayerChatContoller& row = engine::Copy(*playerChatPrefab, textRoot.get());
+    row.Initialize(record->owner, record->text);
+    row.Listen(record->onRemoved, [&row](auto&) { engine::Destroy(&row.object()); });
+    if (!atEnd)
+        return;
+    engine::Layout::Run();
+    scroll->position({0, 0});
+}
+
+void GroupChatListViewController::OnMuteStateChanged(bool isMuted, Game::GroupChat::MuteState state)
+{
+    const int limit = IGameUIController::defaultInputCharacterLimit;
+    inputField->interactable(!isMuted);
+    inputField->limit(limit);
+    inputField->placeholderText(
+        isMuted ? SpeechInput::Print(state)
+                : CultureManager::Format(CultureManager::Tr::ui("Up to {0:number} characters this time"), limit));
+}
+
+// One goes on writing until one has nothing more to say.
+void GroupChatListViewController::FinishInput(const std::string& text)
+{
+    const std::string said = text; // the field forgets it
+    inputField->text("", engine::Notify::No);
+    if (said.find_first_not_of(" \t") == said.npos)
+        return;
+    PCUIController::Current().HandlePlayerTypedText(said, /*displayed*/ false);
+    tweens().After(*this, 0, [this] { inputField->Activate(); });
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/ui/Toggle.h"
+
+// The tribe's page: what is said in the chat, and who is in the world.
+class GroupChatTabViewController : public engine::Component
+{
+public:
+    void ShowChats() { chatListToggle->isOn(true); }
+    void ShowMembers() { memberToggle->isOn(true); }
+
+    void Describe(engine::Fields& fields) override
+    {
+        fields("chatListToggle", chatListToggle);
+        fields("memberToggle", memberToggle);
+    }
+
+private:
+    engine::Ref<engine::Toggle> chatListToggle, memberToggle;
+};

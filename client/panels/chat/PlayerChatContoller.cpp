@@ -1,0 +1,96 @@
+#include "client/panels/chat/PlayerChatContoller.h"
+
+#include "client/contracts/IPlayerService.h"
+#include "client/contracts/IReportSystem.h"
+#include "client/core/text/CultureManager.h"
+#include "client/hud/PCUIController.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
+#include "client/panels/chat/BanPlayerUIController.h"
+
+using Game::ServiceLocator;
+using Game::Services::IPlayerService;
+
+void PlayerChatContoller::Describe(engine::Fields& fields)
+{
+    fields("avatar", avatar);
+    fields("firstName", firstName);
+    fields("text", text);
+    fields.Optional("roleIcon", roleIcon);
+    fields("roleIconConfig", roleIconConfig);
+    fields.Optional("button", button);
+    fields.Optional("techNodeSelectionButton", techNodeSelectionButton);
+    fields("reportButton", reportButton);
+}
+
+void PlayerChatContoller::OnCreate()
+{
+    if (button)
+        Listen(button->clicked, [this] { BanPlayerUIController::Current().Show(*shown); });
+    if (techNodeSelectionButton)
+        Listen(techNodeSelectionButton->clicked,
+            [this] { PCUIController::Current().ShowTechNodeInGraphView(*shown->techNodeSelection); });
+    Listen(reportButton->clicked, &PlayerChatContoller::Report);
+}
+
+void PlayerChatContoller::Initialize(const Owner& owner, const std::string& line)
+{
+    shown = owner;
+    said = line;
+    news = {owner->onUpdated.Add([this](auto&) { UpdateOwnerData(); }),
+        owner->onRelationshipUpdated.Add([this](auto&) { UpdateOwnerData(); }),
+        owner->onTechNodeSelectionUpdated.Add([this](auto&) { UpdateTechNodeSelection(); })};
+    UpdateOwnerData();
+    UpdateTechNodeSelection();
+}
+
+static EPlayerRole OwnRole()
+{
+    auto* self = ServiceLocator::Get<IPlayerService>();
+    return self ? self->role() : EPlayerRole::guest;
+}
+
+// Of the account, members see the name.
+static std::string DescribeAccount(const Game::GroupChat::ChatOwner& owner)
+{
+    std::string account;
+    if (OwnRole() <= EPlayerRole::member)
+        account = fmt::format("[{}]", CultureManager::GetAccountName(owner.accountName, owner.accountId));
+    if (owner.isMuted)
+        account += (account.empty() ? "" : " ") + CultureManager::Tr::ui("(Muted)");
+    return account;
+}
+
+void PlayerChatContoller::UpdateOwnerData()
+{
+    avatar->Show(*shown);
+    firstName->text(shown->fullName() + (said.empty() ? "" : ":"));
+    text->text(said.empty() ? DescribeAccount(*shown) : said);
+    OnSelfOrChatOwnerRoleUpdated();
+}
+
+void PlayerChatContoller::OnSelfOrChatOwnerRoleUpdated()
+{
+    if (button)
+        button->interactable(OwnRole() <= EPlayerRole::admin && OwnRole() < shown->role);
+    if (roleIcon)
+    {
+        const engine::Sprite icon = roleIconConfig->GetIcon(shown->role);
+        roleIcon->sprite(icon);
+        roleIcon->object().active(bool(icon));
+    }
+    auto* self = Game::PlayerManager::Current().selfPlayer();
+    reportButton->object().active(!self || self->instanceId() != shown->playerId);
+}
+
+void PlayerChatContoller::UpdateTechNodeSelection()
+{
+    if (techNodeSelectionButton)
+        techNodeSelectionButton->object().active(shown->techNodeSelection != nullptr);
+}
+
+void PlayerChatContoller::Report()
+{
+    if (auto* reports = ServiceLocator::Get<Game::Report::IReportSystem>())
+        reports->Report(shown->playerId, shown->firstName, shown->lastName, said);
+}
