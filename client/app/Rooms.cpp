@@ -1,6 +1,8 @@
 #include "client/app/Rooms.h"
 
+#include "client/china/RegisterChina.h"
 #include "client/core/RegisterCore.h"
+#include "client/frontend/RegisterFrontend.h"
 #include "client/hud/RegisterHud.h"
 #include "client/interaction/RegisterInteraction.h"
 #include "client/kit/RegisterKit.h"
@@ -37,6 +39,8 @@ void RegisterRooms()
     RegisterSession();
     RegisterInteraction();
     RegisterHud();
+    RegisterChina();
+    RegisterFrontend();
     RegisterPanels();
     RegisterLobby();
     DeclareOrder();

@@ -1,35 +1,51 @@
 #include "client/app/DisplaySettings.h"
 #include "client/app/FindThing.h"
 #include "client/app/GameContent.h"
-#include "client/lobby/NextLife.h"
+#include "client/app/PracticeServers.h"
+#include "client/china/SDKManager.h"
+#include "client/china/StandInSdk.h"
+#include "client/core/tools/AppUtils.h"
 #include "client/map/view/GroundMaterials.h"
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
 #include "engine/net/Authorities.h"
 #include "engine/play/Program.h"
 #include "engine/store/DataFolder.h"
-#include "practice/PracticeServer.h"
 
 using namespace engine;
 
-// Joins the server given by --server, --token, --join and --ca, or else a practice island in this process, which is
-// made for the first life. False when there is no way in.
-static bool EnterGame(const Options& options, std::unique_ptr<practice::PracticeServer>& practice)
+// The publisher's SDK of this platform: it signs in whoever is named by --as, or makes the trouble named by --sdk.
+static void StartPublisher(Program& program)
+{
+    auto mood = EnumNames<StandInSdk::Mood>::Find(program.options.Text("sdk", "good"));
+    if (!mood)
+        Log::Error("--sdk takes good, refuse, cancel, update or silent");
+    SDKManager::sdk =
+        std::make_unique<StandInSdk>(program.options.Text("as", "practice"), mood.value_or(StandInSdk::Mood::good));
+    SDKManager::endProgram = [&program] { program.Quit(); };
+}
+
+// Loads the first scene: the whole game, or what the options lead to. False when there is no way in.
+static bool Begin(const Options& options, PracticeServers* practice)
 {
     GroundMaterials::Prepare();
-    if (options.Has("server"))
-    {
-        extraAuthorities = options.Text("ca");
-        if (GameController::Enter(options.Text("server"), options.Text("token"), options.Text("join")))
-            return true;
-        Log::Error("--server needs the --token of an account as well");
-        return false;
-    }
-    if (!practice)
-        practice = std::make_unique<practice::PracticeServer>(
-            practice::PracticeServer::Settings{.content = BUILT_CONTENT "/content", .wishes = options.Text("wish")});
-    extraAuthorities = practice->authority();
-    return GameController::Enter(practice->address(), "practice", "");
+    if (options.Has("scene"))
+        Runtime::Current().LoadScene(options.Text("scene"));
+    else if (options.Has("server"))
+        return GameController::Enter(options.Text("server"), options.Text("token"), options.Text("join"));
+    else if (options.Has("life") && practice)
+        return practice->EnterLife(options.Text("as", "practice"));
+    else
+        Runtime::Current().LoadScene("entry");
+    return true;
+}
+
+// The key that leads back asks whether to leave; in a life it has other things to do.
+static void OnKey(const Program& program, const KeyEvent& key)
+{
+    if (key.key.path() == "keyboard/escape" && !key.repeated && program.runtime.sceneName() != "game" &&
+        !program.input.textWanted())
+        AppUtils::Quit([] {});
 }
 
 int main(int count, char** words)
@@ -51,11 +67,14 @@ int main(int count, char** words)
     Script::findInWorld = FindThing;
     if (program.options.Has("print-life"))
         LifePrinter::Install();
-    std::unique_ptr<practice::PracticeServer> practice;
-    NextLife::enterGame = [&] { EnterGame(program.options, practice); };
-    if (program.options.Has("scene"))
-        program.runtime.LoadScene(program.options.Text("scene"));
-    else if (!EnterGame(program.options, practice))
+    StartPublisher(program);
+    auto keys = program.input.keyPressed.Add([&](const KeyEvent& key) { OnKey(program, key); });
+
+    extraAuthorities = program.options.Text("ca");
+    std::optional<PracticeServers> practice; // unless there are others to play on
+    if (!program.options.Has("ca"))
+        practice.emplace(program.options.Text("wish"));
+    if (!Begin(program.options, practice ? &*practice : nullptr))
         return 1;
     return program.Run();
 }

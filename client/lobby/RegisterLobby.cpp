@@ -1,11 +1,22 @@
 #include "client/lobby/RegisterLobby.h"
 
-#include "client/lobby/NextLife.h"
+#include "client/lobby/LobbyPanel.h"
 #include "client/lobby/RejectionUIController.h"
+#include "client/lobby/TempLobbyUIController.h"
 #include "client/lobby/life/DeathUIController.h"
+#include "client/lobby/tribes/PermanentTribeViewer.h"
+#include "client/lobby/tribes/PrivateTribeViewer.h"
+#include "client/lobby/tribes/RandomClanViewer.h"
+#include "client/lobby/tribes/RedeemInvitationCodePopupController.h"
+#include "client/lobby/tribes/ServerSelectionController.h"
+#include "client/lobby/tribes/SimpleTribeListViewer.h"
 
 void RegisterLobby()
 {
-    engine::ComponentType::Register<NextLife, RejectionUIController, DeathUIController, DailyQuestUIController,
-        DailyQuestGaugeController, SoulFragmentDepotTargetController>();
+    engine::ComponentType::Register<TempLobbyUIController, LobbyPanel, RejectionUIController>();
+    engine::ComponentType::Register<ServerSelectionController, BasicTribeInfoController, SimpleTribeListViewer,
+        PermanentTribeViewer, PrivateTribeViewer, RandomClanViewer, ClanStatsViewController,
+        RedeemInvitationCodePopupController, ServerSlotRowController>();
+    engine::ComponentType::Register<DeathUIController, DailyQuestUIController, DailyQuestGaugeController,
+        SoulFragmentDepotTargetController>();
 }

@@ -35,7 +35,10 @@ struct SessionEnd : testing::Test
     {
         client.Until([&] { return client.scenes.size() > 1; });
         client.Frames(8); // nothing comes after it
-        EXPECT_THAT(client.scenes, ElementsAre("game", scene));
+        if (scene == "tempLobby") // where nobody has signed in
+            EXPECT_THAT(client.scenes, ElementsAre("game", scene, "entry"));
+        else
+            EXPECT_THAT(client.scenes, ElementsAre("game", scene));
     }
 };
 
@@ -68,7 +71,7 @@ TEST_F(SessionEnd, QuitWithoutAnAnswerTakesTwoSeconds)
     client.Frames(1.9);
     EXPECT_THAT(client.scenes, ElementsAre("game"));
     client.Frames(0.2);
-    EXPECT_THAT(client.scenes, ElementsAre("game", "tempLobby"));
+    EXPECT_THAT(client.scenes, ElementsAre("game", "tempLobby", "entry")); // nobody has signed in
 }
 
 TEST_F(SessionEnd, LostConnection)

@@ -1,0 +1,86 @@
+#include "client/china/ChinaSpecificAnnouncementManager.h"
+
+#include "client/head/HttpUtils.h"
+#include "client/head/UrlUtils.h"
+#include "client/kit/filter/Signatures.h"
+#include "engine/content/Templates.h"
+
+using engine::HttpAnswer;
+using engine::Log;
+
+static constexpr int patience = 10; // seconds
+
+void ChinaSpecificAnnouncementManager::OnCreate()
+{
+    engine::Templates::Current().ReadRecord("NoticeService", service);
+    if (otherAddress)
+        service.address = *otherAddress;
+    if (!isOn())
+        Log::Information("There is no notice service");
+}
+
+std::string ChinaSpecificAnnouncementManager::GetCurrentFetchRegion()
+{
+    const auto* server = UrlUtils::getCurrentHeadServer();
+    std::string host = server ? server->domain : "";
+    if (size_t scheme = host.find("://"); scheme != host.npos)
+        host.erase(0, scheme + 3);
+    return host.substr(0, host.find_first_of(":/"));
+}
+
+NoticeRequest ChinaSpecificAnnouncementManager::NewRequest() const
+{
+    NoticeRequest request{Now(), GetCurrentFetchRegion(), ""};
+    request.sign = Md5(request.region + std::to_string(request.now) + service.key);
+    return request;
+}
+
+void ChinaSpecificAnnouncementManager::Fetch()
+{
+    if (fetching || !isOn())
+        return;
+    NoticeRequest request = NewRequest();
+    fetching = true;
+    lastRegion = request.region;
+    auto answered = [this](bool ok, const HttpAnswer& exchange)
+    {
+        fetching = false;
+        lastTime = {clock().utc()};
+        auto answer = ok ? engine::FromJson<AnnouncementResponse>(exchange.body) : std::nullopt;
+        succeeded = answer.has_value();
+        if (!succeeded)
+            return Log::Warning("The announcements could not be fetched: {} {}", exchange.status, exchange.error);
+        announcements = std::move(answer->result);
+        std::stable_sort(announcements.begin(), announcements.end(),
+            [](const NoticeData& a, const NoticeData& b) { return a.priority < b.priority; });
+    };
+    Start(HttpUtils::PostJson(service.address + "/announcement", request, {}, answered, patience));
+}
+
+void ChinaSpecificAnnouncementManager::PollMaintenance(MaintenanceKnown callback)
+{
+    if (!isOn())
+        return callback(true, std::nullopt);
+    auto answered = [callback](bool ok, const HttpAnswer& exchange)
+    {
+        if (!ok || exchange.status != 200)
+            return callback(false, std::nullopt);
+        std::string fault;
+        auto answer = engine::FromJson<MaintenanceResponse>(exchange.body, &fault);
+        if (!answer)
+            Log::Error("The maintenance notice {}", fault);
+        callback(true, answer ? answer->result : std::nullopt);
+    };
+    Start(HttpUtils::PostJson(service.address + "/maint_notice", NewRequest(), {}, answered, patience));
+}
+
+void ChinaSpecificAnnouncementManager::PostPlayerLogin(
+    const std::string& loginId, int session_count, const std::string& name)
+{
+    if (!isOn())
+        return;
+    LoginRequest request{loginId, Now(), session_count, Now(), GetCurrentFetchRegion(), "", name};
+    request.sign = Md5(fmt::format("{}{}{}{}{}{}{}", request.zqpid_uid, request.login_time, request.session_count,
+        request.now, request.region, service.key, request.name));
+    Start(HttpUtils::PostJson(service.address + "/login", request, {}, {}, patience));
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/china/NoticeRecords.h"
+#include "engine/scene/Singleton.h"
+#include "engine/store/DateTime.h"
+
+// Asks the publisher's notice service for announcements and maintenance, and tells it who has signed in.
+class ChinaSpecificAnnouncementManager : public engine::Singleton<ChinaSpecificAnnouncementManager>
+{
+public:
+    struct Service // of the deployment: content/NoticeService.xml
+    {
+        std::string address, key;
+        void Describe(engine::Fields& fields) { fields("address", address)("key", key); }
+    };
+    static inline std::optional<std::string> otherAddress; // in its place, for this run
+
+    void OnCreate() override;
+
+    void Fetch(); // announcements; then look at these
+    bool isFetching() const { return fetching; }
+    bool fetchSuccess() const { return succeeded; }
+    engine::DateTime fetchedTime() const { return lastTime; }
+    const std::string& fetchRegion() const { return lastRegion; }
+    const std::vector<NoticeData>& data() const { return announcements; } // the last good answer's
+
+    // Without a record there is no maintenance.
+    using MaintenanceKnown = std::function<void(bool fetched, const std::optional<MaintenanceData>&)>;
+    void PollMaintenance(MaintenanceKnown callback);
+    void PostPlayerLogin(const std::string& loginId, int session_count, const std::string& name);
+
+    static std::string GetCurrentFetchRegion(); // the host of the head server
+
+private:
+    bool isOn() const { return !service.address.empty() && !service.key.empty(); }
+    int64_t Now() const { return clock().utcMilliseconds() / 1000; }
+    NoticeRequest NewRequest() const;
+
+    Service service;
+    bool fetching = false, succeeded = true;
+    engine::DateTime lastTime;
+    std::string lastRegion;
+    std::vector<NoticeData> announcements;
+};

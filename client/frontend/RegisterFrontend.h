@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the components of the first screen known.
+void RegisterFrontend();

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "client/head/TribeSlotManager.h"
+#include "client/head/records/ShopRecords.h"
+#include "engine/time/Routine.h"
+
+class PickNamePopupController;
+class PopUpController;
+
+// What the lobby does for its panels; they know nothing else of it. A panel finds it above itself:
+//     lobby = object().GetInParents<ILobby>();
+//     lobby->TryStartBlockingAction(HeadService::SetAccountName(name, done), 10, {}, lobby->TimeoutPopup());
+// Answers may come after the panel has been closed, never after the lobby has.
+class ILobby
+{
+public:
+    using Callback = std::function<void()>;
+    using Tribe = TribeSlotManager::Tribe;
+    using TribeList = std::optional<PlayerAwareTribesDTO>;
+    virtual ~ILobby() = default;
+
+    // --- Actions that the player waits for
+    // Runs the action behind a spinner that keeps clicks away, one at a time: false, and nothing happens, while another
+    // one runs. Then comes `afterActionCb` or, when it takes too long, `timeoutCb` alone. With `skipBlocking` it runs
+    // beside everything else and has all the time it needs.
+    virtual bool TryStartBlockingAction(engine::Routine action, double timeoutSeconds, Callback afterActionCb = {},
+        Callback timeoutCb = {}, bool skipBlocking = false) = 0;
+    virtual bool hasBlockingAction() const = 0;
+
+    // --- Words with the player
+    virtual PopUpController& popUpController() = 0; // the only one of the lobby
+    virtual PickNamePopupController& pickNamePopup() = 0;
+    // Closes what is asked at the moment and tells this; the key of a translated text.
+    virtual void Tell(const std::string& term) = 0;
+    virtual void ShowTimeoutPopup() = 0;
+    Callback TimeoutPopup()
+    {
+        return [this] { ShowTimeoutPopup(); };
+    }
+
+    // --- Panels, of which one is open at a time. See LobbyPanels.h
+    virtual void HidePanels() = 0;
+    virtual void OnStartLife() = 0; // the tribes to play in
+    virtual void ShowTribe(const Tribe& tribe) = 0;
+    virtual void BrowseMemberTribeCandidates() = 0;
+    virtual void ViewTribesDetailsAndControl(const Tribe& tribe, bool fetchDetails) = 0;
+    virtual void OnMyExperiences() = 0;
+    virtual void OnViewQuests() = 0;
+    virtual void OnOpenStoreMenu(EProductType section) = 0;
+    virtual void OnSettings() = 0;
+
+    // --- Playing
+    // `option` is the join token: the role in the tribe, the part of the tutorial, a clan, or nothing. A guest's
+    // invitation code is remembered for the next time.
+    virtual void Play(const Tribe& tribe, const std::string& guestCode, const std::string& option) = 0;
+
+    // --- The account and its tribes
+    virtual void FetchLiteUserStats() = 0; // into UserAccountManager, until it succeeds
+    virtual void OnRecvTribesData(
+        bool ok, const TribeList& data) = 0; // after each operation that answers with the list
+    virtual void WakeupTribe(
+        int tribeId, double timeoutSeconds, std::function<void(int tribeId, bool ok)> wakeupOK) = 0;
+    virtual void SaveMemberTribeInSlot(const std::string& code, int slotIndex, double timeoutSeconds) = 0;
+    // What the code opens: the role and the tribe. Else "own_tribe" or "member_already" with the tribe, "invalid_code",
+    // "disabled_code" or "general_error".
+    using Redeemed = std::function<void(bool ok, const std::string& value, const Tribe& tribe)>;
+    virtual void RedeemInvitationCode(
+        const std::string& code, double timeoutSeconds, Redeemed redeemCb, Callback timeoutCb, bool block) = 0;
+    // The new code, or "too_many_requests" or "general_error".
+    using Created = std::function<void(bool ok, const std::string& value)>;
+    virtual void CreateFriendInvitationCode(
+        int tribeId, double timeoutSeconds, Created createCb, Callback timeoutCb) = 0;
+    // These three answer false when the action didn't start.
+    using Changed = std::function<void(bool ok)>;
+    virtual bool EnablePublicAccessForTribe(
+        int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) = 0;
+    virtual bool EnableGuestAccessForTribe(
+        int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) = 0;
+    virtual bool RecreateGuestInvitationCode(
+        int tribeId, double timeoutSeconds, Changed createCb, Callback timeoutCb) = 0;
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/head/TribeSlotManager.h"
+#include "client/head/records/ShopRecords.h"
+
+// How the lobby opens its panels. Each panel stands below "panels" in content/templates/lobby/Lobby.xml, switched off,
+// and one of its components is one of these; its Show switches its object on and fills it. The lobby does without any
+// of them: then the button that leads there is not seen.
+
+struct IExperiencesPanel
+{
+    virtual ~IExperiencesPanel() = default;
+    virtual void Show() = 0;
+};
+
+struct IQuestsPanel
+{
+    virtual ~IQuestsPanel() = default;
+    virtual void Show() = 0;
+};
+
+struct IShopPanel
+{
+    virtual ~IShopPanel() = default;
+    virtual void Show(EProductType section) = 0;
+};
+
+struct IMemberTribeSelector
+{
+    virtual ~IMemberTribeSelector() = default;
+    virtual void Show() = 0;
+};
+
+struct IMemberTribeDetails
+{
+    virtual ~IMemberTribeDetails() = default;
+    virtual void Show(const TribeSlotManager::Tribe& tribe, bool fetchDetails) = 0;
+};

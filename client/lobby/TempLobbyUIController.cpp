@@ -1,0 +1,243 @@
+#include "client/lobby/TempLobbyUIController.h"
+
+#include "client/core/text/CultureManager.h"
+#include "client/core/tools/AppUtils.h"
+#include "client/head/AuthenticationManager.h"
+#include "client/head/UserAccountManager.h"
+#include "client/lobby/LobbyPanels.h"
+#include "client/lobby/tribes/RedeemInvitationCodePopupController.h"
+#include "client/lobby/tribes/ServerSelectionController.h"
+#include "engine/base/Guarded.h"
+#include "engine/scene/Runtime.h"
+
+using Tr = CultureManager::Tr;
+
+void TempLobbyUIController::Describe(engine::Fields& fields)
+{
+    fields("panels", panels);
+    fields("blockingSpinningCircle", blockingSpinningCircle);
+    fields("serverSelectionController", serverSelectionController);
+    fields("invitationPanel", invitationPanel);
+    fields("settingsPanel", settingsPanel);
+    fields("settingsController", settingsController);
+    fields("popUp", popUp);
+    fields("namingPopupTemplate", namingPopupTemplate);
+    fields("experiencesButton", experiencesButton);
+    fields("questsButton", questsButton);
+    fields("showStoreMenuButton", showStoreMenuButton);
+    fields("memberApplicationIndicator", memberApplicationIndicator);
+    fields.Operation("HidePanels", &TempLobbyUIController::HidePanels);
+    fields.Operation("OnStartLife", &TempLobbyUIController::OnStartLife);
+    fields.Operation("OnMyExperiences", &TempLobbyUIController::OnMyExperiences);
+    fields.Operation("OnViewQuests", &TempLobbyUIController::OnViewQuests);
+    fields.Operation("OnOpenStoreMenu", &TempLobbyUIController::OpenStore);
+    fields.Operation("OnUseInvitationCode", &TempLobbyUIController::OnUseInvitationCode);
+    fields.Operation("OnSettings", &TempLobbyUIController::OnSettings);
+}
+
+void TempLobbyUIController::OnCreate()
+{
+    HidePanels();
+    settingsController->Initialize();
+    ShowButtons();
+
+    auto& tribes = TribeSlotManager::Current();
+    memberApplicationIndicator->active(tribes.hasAnyUnviewedMemberApplication());
+    Listen(tribes.anyUnviewedMemberApplicationChanged, [this](bool any) { memberApplicationIndicator->active(any); });
+}
+
+void TempLobbyUIController::ShowButtons()
+{
+    experiencesButton->active(Find<IExperiencesPanel>() != nullptr);
+    questsButton->active(Find<IQuestsPanel>() != nullptr);
+    showStoreMenuButton->active(Find<IShopPanel>() != nullptr);
+}
+
+void TempLobbyUIController::OnEnable() { Free(); }
+void TempLobbyUIController::OnDestroy() { blocking = nullptr; }
+
+void TempLobbyUIController::OnStart()
+{
+    if (!HeadService::hasToken()) // somebody came here without signing in
+        return engine::Runtime::Current().LoadScene("entry");
+    if (HeadService::globalBan())
+        DisplayGlobalBanAndBlock();
+    else
+        Start(RenewAuthToken());
+    FetchLiteUserStats();
+    UpdateServerList();
+    Start(RegularlyPullNotices());
+    Listen(HeadService::Current().onApiVersionChanged, &TempLobbyUIController::OnServerApiVersionChanged);
+    Listen(HeadService::Current().onTokenErrorRaised, &TempLobbyUIController::OnClientTokenErrorRaised);
+}
+
+// --- Actions that the player waits for
+
+bool TempLobbyUIController::TryStartBlockingAction(
+    engine::Routine action, double timeoutSeconds, Callback afterActionCb, Callback timeoutCb, bool skipBlocking)
+{
+    if (skipBlocking)
+    {
+        Start(RunAction(std::move(action), nullptr, std::move(afterActionCb)));
+        return true;
+    }
+    if (blocking)
+        return false;
+    auto slot = std::make_shared<Blocking>(Blocking{clock().realTime() + timeoutSeconds, std::move(timeoutCb), {}});
+    blocking = slot; // taken before the first step, with which some actions end
+    blockingSpinningCircle->active(true);
+    slot->run = Start(RunAction(std::move(action), slot, std::move(afterActionCb)));
+    return true;
+}
+
+static engine::Routine Guarded(engine::Routine action)
+{
+    try
+    {
+        co_await std::move(action);
+    }
+    catch (const std::exception& failure)
+    {
+        engine::Log::Error("An action of the lobby has failed: {}", failure.what());
+    }
+}
+
+engine::Routine TempLobbyUIController::RunAction(
+    engine::Routine action, std::shared_ptr<Blocking> slot, Callback afterActionCb)
+{
+    co_await Guarded(std::move(action));
+    if (slot && slot == blocking)
+    {
+        blocking = nullptr;
+        Free();
+    }
+    if (afterActionCb)
+        afterActionCb();
+}
+
+void TempLobbyUIController::Free()
+{
+    if (auto slot = std::exchange(blocking, nullptr))
+        slot->run.Stop();
+    blockingSpinningCircle->active(false);
+}
+
+void TempLobbyUIController::OnFrame()
+{
+    if (!blocking || clock().realTime() <= blocking->deadline)
+        return;
+    engine::Log::Warning("An action of the lobby takes too long and is given up");
+    Callback timedOut = std::move(blocking->timedOut);
+    Free();
+    if (timedOut)
+        timedOut();
+}
+
+// --- Words with the player
+
+PickNamePopupController& TempLobbyUIController::pickNamePopup()
+{
+    if (!namingPopup)
+        namingPopup = &engine::Copy(*namingPopupTemplate, &object());
+    return *namingPopup;
+}
+
+void TempLobbyUIController::Tell(const std::string& term)
+{
+    popUp->Close();
+    popUp->Show(Tr::ui(term), Tr::ui("OK"), "", {});
+}
+
+void TempLobbyUIController::ShowTimeoutPopup() { Tell("There is a delay at the momenet. Please try again later."); }
+
+void TempLobbyUIController::OnServerApiVersionChanged()
+{
+    engine::Log::Information("server api version is changed");
+    StartOver("The server has been upgraded.");
+}
+
+void TempLobbyUIController::OnClientTokenErrorRaised()
+{
+    engine::Log::Information("client token error is raised");
+    StartOver("Your sign-in has expired. Please sign in again.");
+}
+
+void TempLobbyUIController::StartOver(const std::string& reason)
+{
+    popUp->Show(
+        Tr::ui(reason), Tr::ui("OK"), "",
+        [](auto result, auto&)
+        {
+            if (result == PopUpController::Accepted)
+                engine::Runtime::Current().LoadScene("entry");
+        },
+        true);
+}
+
+// --- Panels
+
+void TempLobbyUIController::HidePanels()
+{
+    for (auto& panel : panels->children())
+        panel->active(false);
+}
+
+void TempLobbyUIController::OnStartLife()
+{
+    HidePanels();
+    serverSelectionController->Show(true);
+}
+
+void TempLobbyUIController::ShowTribe(const Tribe& tribe)
+{
+    HidePanels();
+    serverSelectionController->ShowTribe(*tribe);
+}
+
+void TempLobbyUIController::BrowseMemberTribeCandidates()
+{
+    if (auto* panel = Open<IMemberTribeSelector>())
+        panel->Show();
+}
+
+void TempLobbyUIController::ViewTribesDetailsAndControl(const Tribe& tribe, bool fetchDetails)
+{
+    if (!tribe->ownMembership)
+        return engine::Log::Error("Tribe {} does not have own membership assigned", tribe->tribeId);
+    if (auto* panel = Open<IMemberTribeDetails>())
+        panel->Show(tribe, fetchDetails);
+}
+
+void TempLobbyUIController::OnMyExperiences()
+{
+    if (auto* panel = Open<IExperiencesPanel>())
+        panel->Show();
+}
+
+void TempLobbyUIController::OnViewQuests()
+{
+    if (auto* panel = Open<IQuestsPanel>())
+        panel->Show();
+}
+
+void TempLobbyUIController::OnOpenStoreMenu(EProductType section)
+{
+    if (auto* panel = Open<IShopPanel>())
+        panel->Show(section);
+}
+
+void TempLobbyUIController::OnUseInvitationCode()
+{
+    HidePanels();
+    invitationPanel->Show(*this);
+}
+
+void TempLobbyUIController::OnSettings()
+{
+    HidePanels();
+    settingsPanel->active(true);
+    settingsController->Show({
+        .logout = [] { AuthenticationManager::Current().Logout(); },
+        .closed = [this] { HidePanels(); },
+    });
+}

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "client/head/HeadService.h"
+#include "client/kit/dialogs/PickNamePopupController.h"
+#include "client/kit/dialogs/PopUpController.h"
+#include "client/kit/settings/InGameMenuUIController.h"
+#include "client/lobby/ILobby.h"
+
+class RedeemInvitationCodePopupController;
+class ServerSelectionController;
+
+// The lobby, where the player is between two lives: it opens the panels, does for them what ILobby promises, and keeps
+// the account usable and up to date meanwhile. Its screen is content/templates/lobby/Lobby.xml.
+class TempLobbyUIController : public engine::Component, public virtual ILobby
+{
+public:
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+    // --- ILobby, in TempLobbyUIController.cpp
+    bool TryStartBlockingAction(engine::Routine action, double timeoutSeconds, Callback afterActionCb,
+        Callback timeoutCb, bool skipBlocking) override;
+    bool hasBlockingAction() const override { return blocking != nullptr; }
+    PopUpController& popUpController() override { return *popUp; }
+    PickNamePopupController& pickNamePopup() override;
+    void Tell(const std::string& term) override;
+    void ShowTimeoutPopup() override;
+    void HidePanels() override;
+    void OnStartLife() override;
+    void ShowTribe(const Tribe& tribe) override;
+    void BrowseMemberTribeCandidates() override;
+    void ViewTribesDetailsAndControl(const Tribe& tribe, bool fetchDetails) override;
+    void OnMyExperiences() override;
+    void OnViewQuests() override;
+    void OnOpenStoreMenu(EProductType section) override;
+    void OnSettings() override;
+
+    // --- ILobby, in LobbyTribes.cpp
+    void Play(const Tribe& tribe, const std::string& guestCode, const std::string& option) override;
+    void OnRecvTribesData(bool ok, const TribeList& data) override;
+    void WakeupTribe(int tribeId, double timeoutSeconds, std::function<void(int tribeId, bool ok)> wakeupOK) override;
+    void SaveMemberTribeInSlot(const std::string& code, int slotIndex, double timeoutSeconds) override;
+    void RedeemInvitationCode(
+        const std::string& code, double timeoutSeconds, Redeemed redeemCb, Callback timeoutCb, bool block) override;
+    void CreateFriendInvitationCode(int tribeId, double timeoutSeconds, Created createCb, Callback timeoutCb) override;
+    bool EnablePublicAccessForTribe(
+        int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) override;
+    bool EnableGuestAccessForTribe(
+        int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) override;
+    bool RecreateGuestInvitationCode(int tribeId, double timeoutSeconds, Changed createCb, Callback timeoutCb) override;
+
+    // --- Upkeep, in LobbyUpkeep.cpp
+    void FetchLiteUserStats() override;
+
+private:
+    struct Blocking
+    {
+        double deadline = 0;
+        Callback timedOut;
+        engine::RoutineHandle run;
+    };
+    engine::Routine RunAction(engine::Routine action, std::shared_ptr<Blocking> slot, Callback afterActionCb);
+    void Free(); // the slot and the screen
+
+    template <typename Panel>
+    Panel* Find() const
+    {
+        return panels->GetInChildren<Panel>(engine::Inactive::Include);
+    }
+    template <typename Panel>
+    Panel* Open()
+    {
+        Panel* panel = Find<Panel>();
+        if (panel)
+            HidePanels();
+        return panel;
+    }
+    void OpenStore() { OnOpenStoreMenu(EProductType::private_server); }
+    void OnUseInvitationCode();
+    void ShowButtons();
+
+    HeadService::TribesDone ThenTell(Changed changed);
+    void ConnectToServer(const std::string& serverID, const std::string& defaultName, const std::string& joinToken,
+        const std::string& gameMode, bool continuation);
+
+    void OnServerApiVersionChanged();
+    void OnClientTokenErrorRaised();
+    void StartOver(const std::string& reason);
+    engine::Routine RenewAuthToken();
+    void DisplayGlobalBanAndBlock();
+    engine::Routine FetchStats();
+    void UpdateServerList();
+    engine::Routine RegularlyPullNotices();
+    void TellOfShutdown(int seconds);
+
+    engine::Ref<engine::SceneObject> panels, blockingSpinningCircle;
+    engine::Ref<ServerSelectionController> serverSelectionController;
+    engine::Ref<RedeemInvitationCodePopupController> invitationPanel;
+    engine::Ref<engine::SceneObject> settingsPanel;
+    engine::Ref<InGameMenuUIController> settingsController;
+    engine::Ref<PopUpController> popUp;
+    engine::Ref<PickNamePopupController> namingPopupTemplate, namingPopup;
+    engine::Ref<engine::SceneObject> experiencesButton, questsButton, showStoreMenuButton;
+    engine::Ref<engine::SceneObject> memberApplicationIndicator;
+
+    std::shared_ptr<Blocking> blocking; // the action that the player waits for
+};

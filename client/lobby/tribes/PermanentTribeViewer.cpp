@@ -1,0 +1,28 @@
+#include "client/lobby/tribes/PermanentTribeViewer.h"
+
+#include "client/core/text/CultureManager.h"
+
+using Tr = CultureManager::Tr;
+
+void PermanentTribeViewer::Describe(engine::Fields& fields)
+{
+    TBaseTribeViewer::Describe(fields);
+    fields("lastPlayedHeaderText", lastPlayedHeaderText)("publicHeaderText", publicHeaderText);
+    fields("lastPlayedSection", lastPlayedSection)("lastPlayedRoot", lastPlayedRoot)("publicRoot", publicRoot);
+}
+
+void PermanentTribeViewer::Show(Tribes tribes)
+{
+    Sort(tribes);
+    lastPlayedHeaderText->text(CultureManager::Format(Tr::ui("last_guest_tribe_desc"), "\n"));
+    publicHeaderText->text(CultureManager::Format(Tr::ui("public_online_desc"), "\n"));
+
+    const Tribe& last = TribeSlotManager::Current().cachedGuestTribe;
+    lastPlayedSection->active(last != nullptr);
+    if (last)
+        NextCard(*lastPlayedRoot, last->tribeId).SetAsPublicGuest(last, *lobby);
+    for (const Tribe& tribe : tribes)
+        if (!last || tribe->tribeId != last->tribeId)
+            NextCard(*publicRoot, tribe->tribeId).SetAsPublicGuest(tribe, *lobby);
+    RemoveOtherCards();
+}

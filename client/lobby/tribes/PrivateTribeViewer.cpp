@@ -1,0 +1,27 @@
+#include "client/lobby/tribes/PrivateTribeViewer.h"
+
+#include "client/core/text/CultureManager.h"
+
+using Tr = CultureManager::Tr;
+
+void PrivateTribeViewer::Describe(engine::Fields& fields)
+{
+    TBaseTribeViewer::Describe(fields);
+    fields("ownedTextInfo", ownedTextInfo)("memberTextInfo", memberTextInfo);
+    fields("ownedRoot", ownedRoot)("memberRoot", memberRoot)("addMemberButton", addMemberButton);
+    fields.Operation("OnOpenShopMenuClicked", &PrivateTribeViewer::OnOpenShopMenuClicked);
+    fields.Operation("OnAddMemberClicked", &PrivateTribeViewer::OnAddMemberClicked);
+}
+
+void PrivateTribeViewer::Show(Tribes)
+{
+    const auto& own = TribeSlotManager::Current();
+    ownedTextInfo->text(CultureManager::Format(Tr::ui("owned_tribes_desc"), "\n"));
+    memberTextInfo->text(CultureManager::Format(Tr::ui("member_tribes_desc"), "\n"));
+    addMemberButton->active(own.allowApplyMembership);
+    for (const Tribe& tribe : own.ownedTribes)
+        NextCard(*ownedRoot, tribe->tribeId).SetAsOwner(tribe, *lobby);
+    for (const Tribe& tribe : own.memberTribes)
+        NextCard(*memberRoot, tribe->tribeId).SetAsMember(tribe, *lobby);
+    RemoveOtherCards();
+}

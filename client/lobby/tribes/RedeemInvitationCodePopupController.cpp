@@ -1,0 +1,138 @@
+#include "client/lobby/tribes/RedeemInvitationCodePopupController.h"
+
+#include "client/core/text/CultureManager.h"
+#include "engine/scene/Runtime.h"
+
+using Tr = CultureManager::Tr;
+
+static constexpr double patience = 60; // seconds
+
+void RedeemInvitationCodePopupController::Describe(engine::Fields& fields)
+{
+    fields("codeInputDescription", codeInputDescription)("codeInputField", codeInputField);
+    fields("redeemButton", redeemButton)("outputsRoot", outputsRoot)("outputMessage", outputMessage);
+    fields("tribeRow", tribeRow)("slotOptions", slotOptions)("slotDescription", slotDescription);
+    fields("slotRowTemplate", slotRowTemplate)("slotRowRoot", slotRowRoot);
+}
+
+static bool isValidCharInCode(char32_t c)
+{
+    return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || c == '=' || c == '+';
+}
+
+void RedeemInvitationCodePopupController::OnCreate()
+{
+    codeInputField->limit(kCodeLength);
+    codeInputField->filter = [](const std::string&, int, char32_t c) { return isValidCharInCode(c) ? c : 0; };
+    Listen(redeemButton->onClick, &RedeemInvitationCodePopupController::OnRedeemCodeClicked);
+}
+
+void RedeemInvitationCodePopupController::Show(ILobby& owner)
+{
+    object().active(true);
+    lobby = &owner;
+    codeInputDescription->text(CultureManager::Format(Tr::ui("use_invitation_code_desc"), "\n"));
+    codeInputField->text("");
+    codeInputField->placeholderText(Tr::ui("Enter the code"));
+    outputsRoot->active(false);
+}
+
+void RedeemInvitationCodePopupController::OnRedeemCodeClicked()
+{
+    repeating.Stop();
+    outputMessage->text("");
+    const std::string code = codeInputField->text();
+    if (code.size() != kCodeLength)
+        return OnReceiveError(Tr::ui("Invalid code, please try again"));
+    Redeem(code, true);
+}
+
+// --- What the code opens
+
+void RedeemInvitationCodePopupController::Redeem(const std::string& code, bool block)
+{
+    auto answered = [self = engine::Ref(this), code](bool ok, const std::string& value, const ILobby::Tribe& tribe)
+    {
+        if (self && self->activeAndEnabled()) // it may have been closed meanwhile
+            self->OnReceiveResponse(code, ok, value, tribe);
+    };
+    lobby->RedeemInvitationCode(
+        code, patience, answered, [answered] { answered(false, "general_error", nullptr); }, block);
+}
+
+void RedeemInvitationCodePopupController::OnReceiveError(const std::string& error)
+{
+    outputsRoot->active(true);
+    tribeRow->object().active(false);
+    slotOptions->active(false);
+    outputMessage->text("<color=red>" + error + "</color>");
+}
+
+void RedeemInvitationCodePopupController::OnReceiveResponse(
+    const std::string& code, bool ok, const std::string& value, const ILobby::Tribe& tribe)
+{
+    if (value == "own_tribe")
+        return OnReceiveError(CultureManager::Format(
+            Tr::ui("This invitation code is for your own tribe '{0}'"), tribe->tribeDisplayName()));
+    if (value == "member_already")
+        return OnReceiveError(
+            CultureManager::Format(Tr::ui("You are already a member of the tribe '{0}'"), tribe->tribeDisplayName()));
+    if (value == "invalid_code")
+        return OnReceiveError(Tr::ui("This code is invalid in this region (or has expired)."));
+    if (value == "disabled_code")
+        return OnReceiveError(Tr::ui("This code is currently disabled by the tribe owner."));
+
+    if (!ok)
+        OnReceiveError(Tr::ui("Network problem. Please try again later."));
+    else
+    {
+        const bool forMembers = value == "member";
+        outputsRoot->active(true);
+        outputMessage->text(
+            CultureManager::Format(Tr::ui(forMembers ? "found_member_code_desc" : "found_guest_code_desc"), "\n"));
+        tribeRow->object().active(true);
+        tribeRow->SetAsPublicGuest(tribe, *lobby, forMembers ? "" : code);
+        slotOptions->active(forMembers);
+        if (forMembers)
+            SetupMemberSlots(code);
+    }
+    repeating.Stop();
+    repeating = Start(WaitAndRedeemAgain(code));
+}
+
+engine::Routine RedeemInvitationCodePopupController::WaitAndRedeemAgain(std::string code)
+{
+    co_await engine::Seconds(5);
+    Redeem(code, false);
+}
+
+// --- Slots for members. The first free one is offered as well.
+
+void RedeemInvitationCodePopupController::SetupMemberSlots(const std::string& code)
+{
+    engine::DestroyChildren(*slotRowRoot);
+    saves.clear();
+    slotDescription->text(CultureManager::Format(Tr::ui("save_member_tribe_desc"), "\n"));
+    int free = 0;
+    for (const ILobby::Tribe& tribe : TribeSlotManager::Current().memberTribes) // by their slots
+    {
+        const int slot = tribe->ownMembership->slotIndex;
+        free += slot == free;
+        AddSlot(code, slot, tribe->tribeDisplayName(), "Overwrite");
+    }
+    AddSlot(code, free, Tr::ui("empty"), "Save");
+}
+
+void RedeemInvitationCodePopupController::AddSlot(
+    const std::string& code, int slotIndex, const std::string& tribe, const char* button)
+{
+    ServerSlotRowController& row = engine::Copy(*slotRowTemplate, slotRowRoot.get());
+    row.serverName->text(tribe);
+    row.confirmButton->object().GetInChildren<engine::Text>()->text(Tr::ui(button));
+    saves.push_back(row.confirmButton->onClick.Add(
+        [this, code, slotIndex]
+        {
+            lobby->SaveMemberTribeInSlot(code, slotIndex, patience);
+            lobby->OnStartLife(); // where the tribe now is
+        }));
+}
