@@ -1,10 +1,12 @@
 #include "client/panels/RegisterPanels.h"
 
 #include "client/panels/SlideoutViewController.h"
+#include "client/panels/blessings/BlessingListViewController.h"
 #include "client/panels/book/HoldableUsingController.h"
 #include "client/panels/book/MainController.h"
 #include "client/panels/book/ProductsOverviewController.h"
 #include "client/panels/book/StorageOptionsController.h"
+#include "client/panels/carried/CarriedViewController.h"
 #include "client/panels/chat/BanPlayerUIController.h"
 #include "client/panels/chat/GroupChatListViewController.h"
 #include "client/panels/chat/GroupChatMemberViewController.h"
@@ -20,6 +22,8 @@ void RegisterPanels()
         HintBook::SkillAndMedalController, HintBook::TechAgeInfoController, HintBook::HoldableUsingController,
         HintBook::StorageOptionsController, HintBook::ProductsOverviewController, TransitionsViewController,
         FullTransitionView>();
+    ComponentType::Register<CarriedViewController, PlayerHeldItemViewController>();
+    ComponentType::Register<BlessingListViewController, BlessingOptionViewController>();
     ComponentType::Register<MissionListViewController, MissionViewController>();
     ComponentType::Register<GroupChatTabViewController, GroupChatListViewController, GroupChatMemberViewController,
         GroupChatOverlayController, PlayerChatContoller, AvatarView, BanPlayerUIController>();

@@ -1,11 +1,14 @@
 #include "client/hud/menu/NamingDialogs.h"
 
+#include "client/contracts/GameSession.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
 #include "client/hud/speech/SpeechInput.h"
 #include "client/kit/filter/BadWordManager.h"
 #include "client/objects/IGeoMarker.h"
+#include "client/objects/ObjectUtils.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/session/services/IGroupChatService.h"
 
 using Game::PlayerAction;
@@ -24,7 +27,8 @@ void NamingDialogs::Ask(const SelectionTarget& target)
         return popUp().Show(SpeechInput::Print(muted), Tr::ui("OK"), "", {});
     if (asking.running() || !target.object())
         return;
-    asking = Start(target.object()->As<HumanoidController>() ? AskForPerson(target) : AskForPlace(target));
+    auto* person = target.object()->As<HumanoidController>();
+    asking = Start(!person ? AskForPlace(target) : person->isSelfPlayer() ? AskForPerson(target) : AskForChild(target));
 }
 
 // --- Who and what gets a name
@@ -55,6 +59,23 @@ engine::Routine NamingDialogs::AskForPerson(SelectionTarget target)
     }
     if (target) // it may have died meanwhile
         named(action);
+}
+
+// Who names a child says so.
+engine::Routine NamingDialogs::AskForChild(SelectionTarget target)
+{
+    const std::string text = Tr::ui("Give the baby a name{0:new line} (max length: {1:max characters in name})");
+    std::string name;
+    co_await AskForName({CultureManager::Format(text, "\n", longestName), Tr::ui("Name")}, name);
+    auto* self = Game::PlayerManager::Current().selfPlayer();
+    if (name.empty() || !target || !self)
+        co_return;
+    auto& child = *target.object()->As<HumanoidController>();
+    constexpr int nameOnly = -1;
+    const std::string speech = CultureManager::Format(
+        Tr::ui("I name you: {0:Child name}"), ObjectUtils::GetDisplayForPlayer(name, child.familyName, nameOnly));
+    PCUIController::Current().MakePlayerSayText(*self, speech);
+    GameSession::Current().commands->PlayerNameChild(child.instanceId(), name, speech);
 }
 
 engine::Routine NamingDialogs::AskForPlace(SelectionTarget target)

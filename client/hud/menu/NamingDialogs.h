@@ -3,7 +3,7 @@
 #include "client/interaction/actions/ActionContext.h"
 #include "client/kit/dialogs/PopUpController.h"
 
-// Asks the player for names: for the own character and its family, and for places. What won't do is asked for again.
+// Asks the player for names: for the own character and its family, for children, and for places. What won't do is asked for again.
 class NamingDialogs : public engine::Component
 {
 public:
@@ -20,6 +20,7 @@ private:
     // The name stays empty when the player would rather not.
     engine::Routine AskForName(Question question, std::string& name);
     engine::Routine AskForPerson(SelectionTarget target);
+    engine::Routine AskForChild(SelectionTarget target);
     engine::Routine AskForPlace(SelectionTarget target);
     engine::Routine ShowMessage(std::string text);
     static PopUpController& popUp();
