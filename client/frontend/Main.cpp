@@ -1,6 +1,7 @@
 #include "client/frontend/Main.h"
 
 #include "client/china/SDKManager.h"
+#include "client/frontend/scenery/AnimatedSceneManager.h"
 #include "client/objects/registry/ObjectManager.h"
 
 void Main::Describe(engine::Fields& fields)
@@ -15,6 +16,7 @@ void Main::OnCreate()
     waitingText->text("");
     blackCover->object().active(true);
     blackCover->color({0, 0, 0, 1});
+    AnimatedSceneManager::Show();
     SDKManager::Current().Initialize();
 }
 
@@ -44,6 +46,8 @@ engine::Routine Main::WaitingScreen()
         co_await engine::NextFrame();
     }
 }
+
+void Main::OnDestroy() { AnimatedSceneManager::Hide(); }
 
 engine::Routine Main::FadeAwayBlackCover()
 {

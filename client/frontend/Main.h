@@ -14,6 +14,7 @@ public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
     void OnStart() override;
+    void OnDestroy() override;
 
 private:
     engine::Routine WaitingScreen();

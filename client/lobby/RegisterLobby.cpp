@@ -4,6 +4,7 @@
 #include "client/lobby/RejectionUIController.h"
 #include "client/lobby/TempLobbyUIController.h"
 #include "client/lobby/life/DeathUIController.h"
+#include "client/lobby/tribes/EnterTribe.h"
 #include "client/lobby/tribes/PermanentTribeViewer.h"
 #include "client/lobby/tribes/PrivateTribeViewer.h"
 #include "client/lobby/tribes/RandomClanViewer.h"
@@ -13,6 +14,7 @@
 
 void RegisterLobby()
 {
+    GameController::findBeginnerServer = &FindBeginnerServer;
     engine::ComponentType::Register<TempLobbyUIController, LobbyPanel, RejectionUIController>();
     engine::ComponentType::Register<ServerSelectionController, BasicTribeInfoController, SimpleTribeListViewer,
         PermanentTribeViewer, PrivateTribeViewer, RandomClanViewer, ClanStatsViewController,

@@ -2,6 +2,7 @@
 
 #include "client/core/text/CultureManager.h"
 #include "client/core/tools/AppUtils.h"
+#include "client/frontend/scenery/AnimatedSceneManager.h"
 #include "client/head/AuthenticationManager.h"
 #include "client/head/UserAccountManager.h"
 #include "client/lobby/LobbyPanels.h"
@@ -37,6 +38,7 @@ void TempLobbyUIController::Describe(engine::Fields& fields)
 
 void TempLobbyUIController::OnCreate()
 {
+    AnimatedSceneManager::Show();
     HidePanels();
     settingsController->Initialize();
     ShowButtons();
@@ -54,7 +56,12 @@ void TempLobbyUIController::ShowButtons()
 }
 
 void TempLobbyUIController::OnEnable() { Free(); }
-void TempLobbyUIController::OnDestroy() { blocking = nullptr; }
+
+void TempLobbyUIController::OnDestroy()
+{
+    blocking = nullptr;
+    AnimatedSceneManager::Hide();
+}
 
 void TempLobbyUIController::OnStart()
 {

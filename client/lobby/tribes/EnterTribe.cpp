@@ -78,3 +78,18 @@ void PlayBeginnerPart(ILobby& lobby, const std::string& part)
     auto answered = [&lobby, part](const RandomClanResultDTO& result) { PlayFoundClan(lobby, result, part); };
     lobby.TryStartBlockingAction(HeadService::GetBeginnerRandomClanToPlay(answered), 20, {}, lobby.TimeoutPopup());
 }
+
+void FindBeginnerServer(const std::string& part, GameController::Answer answer)
+{
+    auto found = [part, answer](const RandomClanResultDTO& result)
+    {
+        if (!result.tribe || result.error != RandomClanResultDTO::Error::none)
+            return answer(std::nullopt);
+        answer(GameServerInfo{.uidToken = HeadService::token(),
+            .addr = result.tribe->endpoint,
+            .joinToken = part,
+            .name = result.tribe->localizedName.text(),
+            .gameMode = result.tribe->gameMode});
+    };
+    HeadService::Current().Start(HeadService::GetBeginnerRandomClanToPlay(found));
+}

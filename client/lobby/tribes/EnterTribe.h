@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/lobby/ILobby.h"
-#include "engine/scene/Component.h"
+#include "client/session/GameController.h"
 
 // The ways from a card into a life.
 
@@ -12,6 +12,9 @@ void EnterTribe(ILobby& lobby, const ILobby::Tribe& tribe, const std::string& gu
 
 // Finds a place where this part of the tutorial is played.
 void PlayBeginnerPart(ILobby& lobby, const std::string& part);
+
+// The same for somebody who has just completed another part, without going back to the lobby.
+void FindBeginnerServer(const std::string& part, GameController::Answer answer);
 
 // What a clan found by the head server is played with, or why there is none.
 void PlayFoundClan(ILobby& lobby, const RandomClanResultDTO& result, const std::string& joinToken);
