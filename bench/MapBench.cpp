@@ -7,6 +7,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include <queue>
 #include <random>
 
 using Map::BiomeId;
@@ -57,50 +58,33 @@ const std::vector<Way>& Ways()
     return ways;
 }
 
-// The textbook's search over one array that covers the box, with the same order of neighbours and of equals.
-std::vector<TilePosition> PlainSearch(const Map::IWeightedGraph& graph, TilePosition start, TilePosition goal)
+// The textbook's search: a binary heap that keeps outdated entries, over one array that covers the box.
+std::vector<TilePosition> TextbookSearch(const Map::IWeightedGraph& graph, TilePosition start, TilePosition goal)
 {
     struct Node
     {
-        float f = 0, g = Map::IWeightedGraph::impossible;
+        float g = Map::IWeightedGraph::impossible;
         int previous = -1;
-        bool open = false;
+        bool closed = false;
     };
     SearchBox box = SearchBox().Resolve(start, goal);
     int width = box.max_dx - box.min_dx + 1, height = box.max_dy - box.min_dy + 1;
     std::vector<Node> nodes(size_t(width * height));
-    auto indexOf = [&](TilePosition tile)
-    { return (tile.y - start.y - box.min_dy) * width + tile.x - start.x - box.min_dx; };
-    auto tileOf = [&](int index)
-    { return TilePosition(index % width, index / width) + start + TilePosition(box.min_dx, box.min_dy); };
+    const TilePosition corner = start + TilePosition(box.min_dx, box.min_dy);
+    auto indexOf = [&](TilePosition tile) { return (tile.y - corner.y) * width + tile.x - corner.x; };
+    auto tileOf = [&](int index) { return TilePosition(index % width, index / width) + corner; };
 
-    std::vector<int> open;
-    auto push = [&](int index)
-    {
-        nodes[size_t(index)].open = true;
-        int low = 0, high = int(open.size()) - 1;
-        while (low <= high)
-        {
-            int middle = (low + high) / 2;
-            float other = nodes[size_t(open[size_t(middle)])].f, mine = nodes[size_t(index)].f;
-            if (other == mine)
-            {
-                low = middle;
-                break;
-            }
-            (other > mine ? low : high) = other > mine ? middle + 1 : middle - 1;
-        }
-        open.insert(open.begin() + low, index);
-    };
-    int first = indexOf(start);
-    nodes[size_t(first)] = {graph.Distance(start, goal), 0};
-    push(first);
+    using Entry = std::pair<float, int>; // the estimate of the whole way, and the tile
+    std::priority_queue<Entry, std::vector<Entry>, std::greater<>> open;
+    nodes[size_t(indexOf(start))].g = 0;
+    open.emplace(graph.Distance(start, goal), indexOf(start));
     std::vector<TilePosition> neighbours, path;
     while (!open.empty())
     {
-        int current = open.back();
-        open.pop_back();
-        nodes[size_t(current)].open = false;
+        int current = open.top().second;
+        open.pop();
+        if (std::exchange(nodes[size_t(current)].closed, true))
+            continue;
         TilePosition here = tileOf(current);
         if (here == goal)
         {
@@ -114,48 +98,54 @@ std::vector<TilePosition> PlainSearch(const Map::IWeightedGraph& graph, TilePosi
         {
             if (!box.Contains(next - start))
                 continue;
+            Node& node = nodes[size_t(indexOf(next))];
+            if (node.closed)
+                continue;
             float cost = graph.Cost(here, next);
             if (cost >= Map::IWeightedGraph::impossible)
                 continue;
-            Node& node = nodes[size_t(indexOf(next))];
             float g = nodes[size_t(current)].g + cost;
             if (g >= node.g)
                 continue;
             node.g = g;
-            node.f = g + graph.Distance(next, goal);
             node.previous = current;
-            if (!node.open)
-                push(indexOf(next));
+            open.emplace(g + graph.Distance(next, goal), indexOf(next));
         }
     }
     return path;
 }
 
-void PathsPlain(benchmark::State& state)
+void PathsTextbook(benchmark::State& state)
 {
     Map::LandNavigationGrid graph(Wood());
     for (auto _ : state)
         for (const Way& way : Ways())
-            benchmark::DoNotOptimize(PlainSearch(graph, way.from, way.to));
+            benchmark::DoNotOptimize(TextbookSearch(graph, way.from, way.to));
 }
 
 void Paths(benchmark::State& state)
 {
     Map::LandNavigationGrid graph(Wood());
     PathFinder finder;
-    int different = 0;
+    int unfound = 0;
+    float length = 0, shortest = 0;
     for (const Way& way : Ways())
     {
-        const auto& found = finder.Find(graph, way.from, way.to);
-        auto plain = PlainSearch(graph, way.from, way.to);
-        different += plain.empty() ? found.size() != 1 : found != plain && way.from != way.to;
+        auto found = finder.Find(graph, way.from, way.to), textbook = TextbookSearch(graph, way.from, way.to);
+        unfound += (found.size() == 1) != textbook.empty();
+        if (found.size() > 1)
+        {
+            length += MapUtils::EstimatePathLength(found);
+            shortest += MapUtils::EstimatePathLength(textbook);
+        }
     }
     int64_t allocations = Allocations::count();
     for (auto _ : state)
         for (const Way& way : Ways())
             benchmark::DoNotOptimize(finder.Find(graph, way.from, way.to).data());
     state.counters["allocations"] = double(Allocations::count() - allocations);
-    state.counters["other_paths"] = different;
+    state.counters["unfound"] = unfound;
+    state.counters["length"] = length / shortest; // an open node keeps its place when a shorter way to it is found
 }
 
 // --- Walking through the world
@@ -216,7 +206,7 @@ void WalkAcrossTheWorld(benchmark::State& state)
     }
 }
 
-BENCHMARK(PathsPlain)->Unit(benchmark::kMicrosecond);
+BENCHMARK(PathsTextbook)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Paths)->Unit(benchmark::kMicrosecond);
 BENCHMARK(WalkAcrossTheWorld)->Unit(benchmark::kMillisecond)->Iterations(1);
 

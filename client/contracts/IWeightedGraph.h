@@ -13,7 +13,8 @@ struct IWeightedGraph
 
     virtual ~IWeightedGraph() = default;
 
-    virtual float Cost(TilePosition from, TilePosition to) const = 0;     // of the step to a neighbour
+    virtual float Cost(
+        TilePosition from, TilePosition to) const = 0; // of the step to a neighbour: the distance or more
     virtual float Distance(TilePosition from, TilePosition to) const = 0; // estimated, over any distance
     virtual void GetNeighbours(TilePosition tile, std::vector<TilePosition>& neighbours) const = 0;
 };

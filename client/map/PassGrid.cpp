@@ -30,12 +30,6 @@ ENeighbourGrid PassGrid::Direction(TilePosition from, TilePosition to)
     return directions[sign(from.x, to.x) + 1][sign(from.y, to.y) + 1];
 }
 
-float PassGrid::Distance(TilePosition from, TilePosition to)
-{
-    int dx = std::abs(to.x - from.x), dy = std::abs(to.y - from.y);
-    return float(dx + dy) + float(std::min(dx, dy)) * -0.58578646f;
-}
-
 bool PassGrid::IsPassableThroughEdges(TilePosition from, TilePosition to) const
 {
     TilePosition north = from.y < to.y ? to : from, east = from.x < to.x ? to : from;

@@ -42,7 +42,11 @@ public:
     bool IsPassableThroughEdges(TilePosition from, TilePosition to) const;
 
     static ENeighbourGrid Direction(TilePosition from, TilePosition to);
-    static float Distance(TilePosition from, TilePosition to); // a diagonal step counts the square root of two
+    static float Distance(TilePosition from, TilePosition to) // a diagonal step counts the square root of two
+    {
+        int dx = std::abs(to.x - from.x), dy = std::abs(to.y - from.y);
+        return float(dx + dy) + float(std::min(dx, dy)) * -0.58578646f;
+    }
 
 private:
     struct Bits

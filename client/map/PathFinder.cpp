@@ -16,10 +16,11 @@ const std::vector<TilePosition>& PathFinder::Find(
 {
     box = box.Resolve(start, goal);
     Clear(box);
-    int first = GetOrCreate(start);
+    int first = Create(start, SlotOf(start));
     nodes[first].gScore = 0;
     nodes[first].fScore = graph.Distance(start, goal);
     PushSet(first);
+    const float straight = graph.Distance({0, 0}, {1, 0}), diagonal = graph.Distance({0, 0}, {1, 1});
 
     while (!openSet.empty())
     {
@@ -37,10 +38,17 @@ const std::vector<TilePosition>& PathFinder::Find(
         {
             if (!box.Contains(next - start))
                 continue;
+            // Whether a step can be made is the dearer question, and mostly the tile has been reached as cheaply
+            // before.
+            Slot& slot = SlotOf(next);
+            const bool isKnown = slot.search == search;
+            if (isKnown &&
+                costToHere + (pos.x == next.x || pos.y == next.y ? straight : diagonal) >= nodes[slot.node].gScore)
+                continue;
             float cost = graph.Cost(pos, next);
             if (cost >= Map::IWeightedGraph::impossible)
                 continue;
-            int index = GetOrCreate(next);
+            int index = isKnown ? slot.node : Create(next, slot);
             Node& node = nodes[index];
             if (costToHere + cost >= node.gScore)
                 continue;
@@ -70,14 +78,10 @@ void PathFinder::Clear(const SearchBox& box)
     }
 }
 
-int PathFinder::GetOrCreate(TilePosition pos)
+int PathFinder::Create(TilePosition pos, Slot& slot)
 {
-    Slot& slot = SlotOf(pos);
-    if (slot.search == search)
-        return slot.node;
-
     int node = int(nodes.size());
-    slot = {search, node};
+    slot = {search, node, pos};
     nodes.push_back({pos, 0, Map::IWeightedGraph::impossible, none, false});
     if (nodes.size() * 2 > slots.size())
         GrowSlots();
@@ -90,7 +94,7 @@ PathFinder::Slot& PathFinder::SlotOf(TilePosition pos)
     // Numbered row by row, the tiles of a usual box all have a slot of their own, next to those of their neighbours.
     size_t mask = slots.size() - 1;
     size_t i = (uint32_t(pos.x) + uint32_t(pos.y) * rowLength) & mask;
-    while (slots[i].search == search && nodes[slots[i].node].pos != pos)
+    while (slots[i].search == search && slots[i].pos != pos)
         i = (i + 1) & mask;
     return slots[i];
 }
@@ -99,7 +103,7 @@ void PathFinder::GrowSlots()
 {
     slots.assign(slots.size() * 2, {});
     for (int i = 0; i < int(nodes.size()); i++)
-        SlotOf(nodes[i].pos) = {search, i};
+        SlotOf(nodes[i].pos) = {search, i, nodes[i].pos};
 }
 
 void PathFinder::PushSet(int node)

@@ -40,10 +40,11 @@ private:
     {
         uint32_t search = 0; // the slot is free in every other search
         int node = 0;
+        TilePosition pos{0, 0};
     };
 
     void Clear(const SearchBox& box);
-    int GetOrCreate(TilePosition pos);
+    int Create(TilePosition pos, Slot& slot);
     void PushSet(int node);
     int PopSet();
     void RetracePath(int node);
