@@ -62,7 +62,8 @@ struct Receiver
     Protocol::Serialization::FlatBuffersSerializer serializer{queue};
     uint64_t sum = 0;
 
-    Receiver() { broker.Subscribe(this, &Receiver::On); }
+    engine::Connection subscription = broker.Subscribe(this, &Receiver::On);
+
     void On(const MessagePayload<Record>& message) { sum += message.What.instanceId; }
     void Receive(const schema::Bytes& bytes) { serializer.Deserialize(*schema::OpenServerMessage(bytes)); }
 };

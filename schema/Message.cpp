@@ -51,11 +51,11 @@ static bool WellPlaced(const zell::ServerMsg& message)
 }
 
 // A single number that isn't finite would spread through all that is worked out from it, for the rest of a session, and
-// one that is too large fits into no int. Such a one becomes 0 or is cut.
+// one that is too large fits into no int, least of all in hundredths. Such a one becomes 0 or is cut.
 template <typename Number>
 static void MakeUsable(const Values& values)
 {
-    constexpr Number largest = 1 << 30;
+    constexpr Number largest = 10'000'000;
     for (size_t i = 0; i < values.count; i++)
     {
         uint8_t* place = values.data + i * sizeof(Number);

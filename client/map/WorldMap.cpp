@@ -118,8 +118,10 @@ void WorldMap::IterateGridsAround(
                     processor({x, y}, *selectable);
 }
 
-void WorldMap::SubscribeToChanges(MessageBroker& broker) { broker.Subscribe(this, &WorldMap::OnPassMapUpdate); }
-void WorldMap::UnsubscribeFromChanges(MessageBroker& broker) { broker.Unsubscribe(this, &WorldMap::OnPassMapUpdate); }
+void WorldMap::SubscribeToChanges(MessageBroker& broker)
+{
+    passMapUpdates = broker.Subscribe(this, &WorldMap::OnPassMapUpdate);
+}
 
 void WorldMap::OnPassMapUpdate(const MessagePayload<Protocol::Changes::PassMapUpdate>& payload)
 {

@@ -54,7 +54,6 @@ public:
     }
     engine::Event<TilePosition, glm::ivec2> terrainChangedEvent; // the block's south-western tile and its size
     void SubscribeToChanges(MessageBroker& broker); // for where one can walk; the rest comes through the session
-    void UnsubscribeFromChanges(MessageBroker& broker);
     void OnPassMapUpdate(const MessagePayload<Protocol::Changes::PassMapUpdate>& payload);
     Map::PassGrid& passGrid() { return passability; }
     const Map::PassGrid& passGrid() const { return passability; }
@@ -121,4 +120,5 @@ private:
     std::unordered_set<TilePosition, TilePositionHash> awared;
     bool awaredChunksRemoved = false;
     engine::Ref<IObjectRecycler> recycler;
+    engine::Connection passMapUpdates;
 };

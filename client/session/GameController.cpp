@@ -144,9 +144,8 @@ void GameController::OnConnected(
     worldNews = std::make_unique<WorldNews>(broker, *ownMap);
     news = std::make_unique<SessionNews>(broker, *ownMap, *session, *gameServices);
     ownMap->SubscribeToChanges(broker);
-    broker.Subscribe(this, &GameController::OnJoinRejected);
-    broker.Subscribe(this, &GameController::OnLifeStatistics);
-    broker.Subscribe(this, &GameController::OnReceiveBeginnerPartComplete);
+    subscriptions = broker.Subscribe(this, &GameController::OnJoinRejected, &GameController::OnLifeStatistics,
+        &GameController::OnReceiveBeginnerPartComplete);
 
     decoding = std::make_shared<Decoding>(gameServices->technology);
     handle.SetRecvServerMsgCB(

@@ -103,6 +103,8 @@ private:
     bool terminating = false; // the next scene is being chosen, so the end of the connection says nothing
     Seconds selfSpawnTimeout;
     Seconds quitProcessTimeoutToNextStage;
+    bool diedWhileLeaving = false;
     std::string completedBeginnerPart;
     bool starting = false; // the next beginner part
+    std::vector<engine::Connection> subscriptions;
 };

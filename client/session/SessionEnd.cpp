@@ -95,7 +95,7 @@ void GameController::OnSelfDeath(float age, DeathReason reason)
     PlayerDeathInfoManager::Current().deathAge = age;
     PlayerDeathInfoManager::Current().deathReason = reason;
     constexpr double patience = 7;
-    if (quitProcessTimeoutToNextStage)
+    if (quitProcessTimeoutToNextStage && !std::exchange(diedWhileLeaving, true)) // once: the player wants to go
         quitProcessTimeoutToNextStage = clock().realTime() + patience;
 }
 

@@ -14,17 +14,12 @@ using Tr = CultureManager::Tr;
 
 SessionNews::SessionNews(
     MessageBroker& broker, WorldMap& map, GameSession& session, Game::Services::GameServices& services)
-    : map(map), session(session), services(services), subscriptions(broker)
+    : map(map), session(session), services(services)
 {
-    subscriptions.Add(this, &SessionNews::OnActionDefinitions);
-    subscriptions.Add(this, &SessionNews::OnObjectDefinitions);
-    subscriptions.Add(this, &SessionNews::OnUniqueNameIds);
-    subscriptions.Add(this, &SessionNews::OnInitializeCommit);
-    subscriptions.Add(this, &SessionNews::OnFinalizeCommit);
-    subscriptions.Add(this, &SessionNews::OnConnected);
-    subscriptions.Add(this, &SessionNews::OnPlayerProfile);
-    subscriptions.Add(this, &SessionNews::OnReceivedNotification);
-    subscriptions.Add(this, &SessionNews::OnReceiveReviveOption);
+    subscriptions = broker.Subscribe(this, &SessionNews::OnActionDefinitions, &SessionNews::OnObjectDefinitions,
+        &SessionNews::OnUniqueNameIds, &SessionNews::OnInitializeCommit, &SessionNews::OnFinalizeCommit,
+        &SessionNews::OnConnected, &SessionNews::OnPlayerProfile, &SessionNews::OnReceivedNotification,
+        &SessionNews::OnReceiveReviveOption);
 }
 
 // --- Catalogues

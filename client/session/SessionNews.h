@@ -6,10 +6,10 @@
 #include "client/core/player/PlayerProfileUpdate.h"
 #include "client/core/text/StringManager.h"
 #include "client/map/WorldMap.h"
+#include "client/protocol/broker/MessageBroker.h"
 #include "client/protocol/changes/CommitUpdates.h"
 #include "client/protocol/changes/PlayerUpdates.h"
 #include "client/protocol/changes/ServerGenericMessage.h"
-#include "client/session/Subscriptions.h"
 
 namespace Game::Services
 {
@@ -45,5 +45,5 @@ private:
     Game::Services::GameServices& services;
     std::shared_ptr<const Game::ActionManager> actionProvider; // none until the server has sent its catalogue
     bool containsJoining = false;                              // this commit lets the player in
-    Subscriptions subscriptions;
+    std::vector<engine::Connection> subscriptions;
 };

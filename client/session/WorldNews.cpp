@@ -8,22 +8,14 @@
 using namespace Protocol::Changes;
 using Game::PlayerManager;
 
-WorldNews::WorldNews(MessageBroker& broker, WorldMap& map) : map(map), changes(map), subscriptions(broker)
+WorldNews::WorldNews(MessageBroker& broker, WorldMap& map) : map(map), changes(map)
 {
-    subscriptions.Add(this, &WorldNews::OnHumanoid);
-    subscriptions.Add(this, &WorldNews::OnHumanoidSimpleStats);
-    subscriptions.Add(this, &WorldNews::OnObjectRemoved);
-    subscriptions.Add(this, &WorldNews::OnGridChunkChanged);
-    subscriptions.Add(this, &WorldNews::OnObject<GenericObjectUpdate>);
-    subscriptions.Add(this, &WorldNews::OnObject<GenericContainerUpdate>);
-    subscriptions.Add(this, &WorldNews::OnObject<GenericHeatStationUpdate>);
-    subscriptions.Add(this, &WorldNews::OnObject<GenericFluidUpdate>);
-    subscriptions.Add(this, &WorldNews::OnObject<GenericHolderUpdate>);
-    subscriptions.Add(this, &WorldNews::OnObject<ObjectTeleporterUpdate>);
-    subscriptions.Add(this, &WorldNews::OnObject<ProgressiveCreationContextUpdate>);
-    subscriptions.Add(this, &WorldNews::OnObject<AnimalUpdate>);
-    subscriptions.Add(this, &WorldNews::OnObject<TribeAccessorUpdate>);
-    subscriptions.Add(this, &WorldNews::OnTerrain);
+    subscriptions = broker.Subscribe(this, &WorldNews::OnHumanoid, &WorldNews::OnHumanoidSimpleStats,
+        &WorldNews::OnObjectRemoved, &WorldNews::OnGridChunkChanged, &WorldNews::OnObject<GenericObjectUpdate>,
+        &WorldNews::OnObject<GenericContainerUpdate>, &WorldNews::OnObject<GenericHeatStationUpdate>,
+        &WorldNews::OnObject<GenericFluidUpdate>, &WorldNews::OnObject<GenericHolderUpdate>,
+        &WorldNews::OnObject<ObjectTeleporterUpdate>, &WorldNews::OnObject<ProgressiveCreationContextUpdate>,
+        &WorldNews::OnObject<AnimalUpdate>, &WorldNews::OnObject<TribeAccessorUpdate>, &WorldNews::OnTerrain);
 }
 
 void WorldNews::OnObjectRemoved(const MessagePayload<ObjectRemoved>& message) { changes.Apply(message.What); }

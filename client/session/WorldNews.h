@@ -2,8 +2,8 @@
 
 #include "client/map/WorldMap.h"
 #include "client/objects/changes/WorldChanges.h"
+#include "client/protocol/broker/MessageBroker.h"
 #include "client/protocol/changes/TerrainUpdate.h"
-#include "client/session/Subscriptions.h"
 
 // Takes in what the server tells of the world: the objects and characters go to their views, the ground to the map, and
 // what people say and how they are doing to PlayerManager, which tells whoever shows it.
@@ -28,5 +28,5 @@ private:
 
     WorldMap& map;
     WorldChanges changes;
-    Subscriptions subscriptions;
+    std::vector<engine::Connection> subscriptions;
 };

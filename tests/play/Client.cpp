@@ -10,8 +10,12 @@ static constexpr double frame = 1.0 / 60;
 
 Client::Client()
 {
+    std::string failure; // what is under the pointer is found by drawing it
+    program.window = engine::Window::Open({.kind = engine::WindowKind::Offscreen}, failure);
+    if (!program.window)
+        throw std::runtime_error(failure);
     program.ui = std::make_unique<engine::Ui>(program.input);
-    program.runtime.draw.RemoveAll(); // nobody looks
+    program.runtime.draw.RemoveAll(); // nobody looks at the whole
     program.input.LoadActions(program.resources.Read("input/actions.xml").value_or(""));
     program.runtime.buildScene = [this](const std::string& name, engine::SceneObject& root)
     {

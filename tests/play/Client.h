@@ -11,7 +11,7 @@ inline practice::PracticeServer::Settings PracticeSettings()
     return {.content = BUILT_CONTENT "/content", .folder = std::filesystem::temp_directory_path() / "play-test"};
 }
 
-// A whole client without a window, on a clock that the test turns.
+// A whole client, drawn off-screen and only where it looks itself, on a clock that the test turns.
 class Client
 {
 public:

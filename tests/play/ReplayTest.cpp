@@ -14,10 +14,8 @@ namespace
 class Digests
 {
 public:
-    Digests() { MessageBroker::Current().Subscribe(this, &Digests::OnCommit); }
-    ~Digests() { MessageBroker::Current().Unsubscribe(this, &Digests::OnCommit); }
-
     std::vector<uint64_t> all;
+    engine::Connection commits = MessageBroker::Current().Subscribe(this, &Digests::OnCommit);
 
 private:
     void OnCommit(const MessagePayload<Protocol::Changes::FinalizeCommit>&)

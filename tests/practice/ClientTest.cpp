@@ -43,10 +43,8 @@ TEST(PracticeServer, IsUnderstoodByTheClient)
     MessageQueue queue(broker, [](uint64_t) {});
     Protocol::Serialization::FlatBuffersSerializer serializer(queue);
     Session session;
-    broker.Subscribe(&session, &Session::OnNames);
-    broker.Subscribe(&session, &Session::OnConnected);
-    broker.Subscribe(&session, &Session::OnHumanoid);
-    broker.Subscribe(&session, &Session::OnObject);
+    auto subscriptions =
+        broker.Subscribe(&session, &Session::OnNames, &Session::OnConnected, &Session::OnHumanoid, &Session::OnObject);
 
     bool closed = false;
     auto& connection = engine::NewObject("connection").Add<WSIOController>();

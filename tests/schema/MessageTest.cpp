@@ -110,7 +110,7 @@ TEST(Message, FractionsAreFiniteAndFitIntoAnInt)
     auto message = schema::OpenServerMessage(schema::ServerMessage(ground));
     const auto& samples = *message->msg_as_AreaOfSamples()->samples();
     const math::Vec4f& depth = samples[0]->ocean_depth();
-    EXPECT_EQ(std::tuple(depth.x(), depth.y(), depth.z(), depth.w()), std::tuple(0, 1, 0, -float(1 << 30)));
+    EXPECT_EQ(std::tuple(depth.x(), depth.y(), depth.z(), depth.w()), std::tuple(0, 1, 0, -1e7f));
     EXPECT_EQ(samples[0]->flow_vector().x(), 0.5f);
     EXPECT_EQ(samples[1]->flow_vector().w(), 0);
 

@@ -33,21 +33,13 @@ ReceivedThings::ReceivedThings(const std::filesystem::path& content, const std::
     while (!ObjectManager::preloadTemplatesComplete())
         runtime.Frame(0.01);
 
-    broker.Subscribe(this, &ReceivedThings::OnNames);
-    broker.Subscribe(this, &ReceivedThings::OnTerrain);
-    broker.Subscribe(this, &ReceivedThings::OnUpdate<HumanoidUpdate>);
-    broker.Subscribe(this, &ReceivedThings::OnUpdate<AnimalUpdate>);
-    broker.Subscribe(this, &ReceivedThings::OnUpdate<GenericObjectUpdate>);
-    broker.Subscribe(this, &ReceivedThings::OnUpdate<GenericContainerUpdate>);
-    broker.Subscribe(this, &ReceivedThings::OnUpdate<GenericFluidUpdate>);
-    broker.Subscribe(this, &ReceivedThings::OnUpdate<GenericHeatStationUpdate>);
-    broker.Subscribe(this, &ReceivedThings::OnUpdate<GenericHolderUpdate>);
-    broker.Subscribe(this, &ReceivedThings::OnUpdate<ObjectTeleporterUpdate>);
-    broker.Subscribe(this, &ReceivedThings::OnUpdate<TribeAccessorUpdate>);
-    broker.Subscribe(this, &ReceivedThings::OnUpdate<ObjectRemoved>);
+    subscriptions = broker.Subscribe(this, &ReceivedThings::OnNames, &ReceivedThings::OnTerrain,
+        &ReceivedThings::OnUpdate<HumanoidUpdate>, &ReceivedThings::OnUpdate<AnimalUpdate>,
+        &ReceivedThings::OnUpdate<GenericObjectUpdate>, &ReceivedThings::OnUpdate<GenericContainerUpdate>,
+        &ReceivedThings::OnUpdate<GenericFluidUpdate>, &ReceivedThings::OnUpdate<GenericHeatStationUpdate>,
+        &ReceivedThings::OnUpdate<GenericHolderUpdate>, &ReceivedThings::OnUpdate<ObjectTeleporterUpdate>,
+        &ReceivedThings::OnUpdate<TribeAccessorUpdate>, &ReceivedThings::OnUpdate<ObjectRemoved>);
 }
-
-ReceivedThings::~ReceivedThings() { broker.Dispose(); }
 
 // --- Receiving
 

@@ -18,7 +18,6 @@ class ReceivedThings
 {
 public:
     ReceivedThings(const std::filesystem::path& content, const std::filesystem::path& builtContent);
-    ~ReceivedThings();
 
     void Receive(std::span<const uint8_t> message); // throws std::runtime_error for one that is damaged
     void Commit();
@@ -42,4 +41,5 @@ private:
     MessageBroker broker;
     MessageQueue queue;
     Protocol::Serialization::FlatBuffersSerializer serializer{queue};
+    std::vector<engine::Connection> subscriptions;
 };

@@ -20,8 +20,8 @@ bool ContainerImpl::CanHold(const Data::IContainable& thing) const
     if (Data::IContainable* first = FirstItem(false); first && first->contentType() != thing.contentType())
         return false;
     Sum sum = SumContents();
-    return int64_t(sum.volume) + thing.volume() <= dataObject.volumeCapacity() &&
-           int64_t(sum.weight) + thing.weight() <= dataObject.weightCapacity() && count() < dataObject.itemCapacity();
+    return sum.volume + thing.volume() <= dataObject.volumeCapacity() &&
+           sum.weight + thing.weight() <= dataObject.weightCapacity() && count() < dataObject.itemCapacity();
 }
 
 InstancedObject* ViewOf(Data::IContainable* thing) { return dynamic_cast<InstancedObject*>(thing); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/contracts/IContainer.h"
+#include "client/contracts/ToInt.h"
 #include "client/core/definitions/IContainerData.h"
 #include "engine/base/Living.h"
 
@@ -20,7 +21,7 @@ public:
 
     struct Sum
     {
-        int volume = 0, weight = 0;
+        int64_t volume = 0, weight = 0;
     };
     virtual bool empty() const = 0;
     virtual int count() const = 0;
@@ -35,8 +36,8 @@ public:
     virtual void SetContents(const Contents& contents, const std::string& rowSorting) = 0;
     virtual bool CanTransferTo(const Data::IContainer& target) const { return false; }
 
-    int currentVolumeCapacity() const { return dataObject.volumeCapacity() - SumContents().volume; }
-    int weight() const { return dataObject.weight() + SumContents().weight; } // with the contents
+    int currentVolumeCapacity() const { return ToInt(dataObject.volumeCapacity() - SumContents().volume); }
+    int weight() const { return ToInt(dataObject.weight() + SumContents().weight); } // with the contents
     bool CanHold(const Data::IContainable& thing) const;
 
 protected:

@@ -1,5 +1,6 @@
 #include "client/objects/people/Wardrobe.h"
 
+#include "client/contracts/ToInt.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/people/PhantomObjectController.h"
 #include "engine/base/Log.h"
@@ -114,11 +115,11 @@ void Wardrobe::ShowLeaves()
 
 int Wardrobe::Sum(std::initializer_list<WearMode> places, int (Data::IWearable::*value)() const) const
 {
-    int sum = 0;
+    int64_t sum = 0;
     for (WearMode place : places)
         if (auto* piece = dynamic_cast<Data::IWearable*>(worn(place)))
             sum += (piece->*value)();
-    return sum;
+    return ToInt(sum);
 }
 int Wardrobe::warmth() const { return Sum({HEAD, BODY, BOTTOM, ARM, FEET, BAG}, &Data::IWearable::warmth); }
 int Wardrobe::bodyProtection() const { return Sum({HEAD, BODY, BOTTOM, ARM, BAG}, &Data::IWearable::protection); }

@@ -1,5 +1,6 @@
 #include "client/objects/things/GenericHolderController.h"
 
+#include "client/contracts/ToInt.h"
 #include "client/map/WorldMap.h"
 #include "client/objects/Placing.h"
 #include "client/objects/containers/ContainerItemController.h"
@@ -34,8 +35,14 @@ void GenericHolderController::SetHeldItem(IObject* content)
     content->parent(this);
 }
 
-int GenericHolderController::weight() const { return Selectable::weight() + (HeldThing() ? HeldThing()->weight() : 0); }
-int GenericHolderController::volume() const { return Selectable::volume() + (HeldThing() ? HeldThing()->volume() : 0); }
+int GenericHolderController::weight() const
+{
+    return ToInt(int64_t(Selectable::weight()) + (HeldThing() ? HeldThing()->weight() : 0));
+}
+int GenericHolderController::volume() const
+{
+    return ToInt(int64_t(Selectable::volume()) + (HeldThing() ? HeldThing()->volume() : 0));
+}
 
 void GenericHolderController::OnResetInstance()
 {

@@ -1,11 +1,19 @@
 #include "client/protocol/broker/MessageBroker.h"
 
-MessageBroker::Handler* MessageBroker::Find(Handlers* handlers, const Key& key)
+// The handler that is already there, or a new one.
+std::shared_ptr<MessageBroker::Handler>& MessageBroker::Place(
+    std::type_index type, const void* object, const MethodBytes& method)
 {
+    std::shared_ptr<Handlers>& handlers = subscribers[type];
+    if (!handlers)
+        handlers = std::make_shared<Handlers>();
     for (auto& handler : *handlers)
-        if (!handler->removed && handler->key == key)
-            return handler.get();
-    return nullptr;
+        if (!handler->removed && handler->object == object && handler->method == method)
+            return handler;
+    handlers->push_back(std::make_shared<Handler>());
+    handlers->back()->object = object;
+    handlers->back()->method = method;
+    return handlers->back();
 }
 
 int MessageBroker::Publish(std::type_index type, const void* payload)

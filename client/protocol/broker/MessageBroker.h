@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/protocol/broker/MessageContext.h"
+#include "engine/event/Connection.h"
 
 #include <typeindex>
 
@@ -17,9 +18,10 @@ struct MessagePayload
 };
 
 // Hands the server's change records to whoever has subscribed to their type, in the order of subscribing:
-//     broker.Subscribe(this, &MissionService::OnMissionUpdate);
+//     subscriptions = broker.Subscribe(this, &MissionService::OnMissionUpdate, &MissionService::OnMissionDefinitions);
 //     void MissionService::OnMissionUpdate(const MessagePayload<MissionUpdate>& message);
-// Subscribers unsubscribe before they go. Unlike an event's, a handler that is added while a record is published
+//     std::vector<engine::Connection> subscriptions; // the owner's last member
+// Unlike an event's, a handler that is added while a record is published
 // still gets that record, and the same handler is never there twice.
 class MessageBroker
 {
@@ -31,26 +33,22 @@ public:
     }
 
     template <typename T, typename Object, typename Class>
-    void Subscribe(Object* object, void (Class::*method)(const MessagePayload<T>&))
+    [[nodiscard]] engine::Connection Subscribe(Object* object, void (Class::*method)(const MessagePayload<T>&))
     {
-        std::shared_ptr<Handlers>& handlers = subscribers[typeid(T)];
-        if (!handlers)
-            handlers = std::make_shared<Handlers>();
-        if (Find(handlers.get(), KeyOf(object, method)))
-            return;
-        handlers->push_back(std::make_unique<Handler>());
-        handlers->back()->key = KeyOf(object, method);
-        handlers->back()->call = [object, method](const void* payload)
-        { (object->*method)(*static_cast<const MessagePayload<T>*>(payload)); };
+        std::shared_ptr<Handler>& handler = Place(typeid(T), object, Bytes(method));
+        if (!handler->call)
+            handler->call = [object, method](const void* payload)
+            { (object->*method)(*static_cast<const MessagePayload<T>*>(payload)); };
+        return engine::Connection(handler);
     }
 
-    template <typename T, typename Object, typename Class>
-    void Unsubscribe(Object* object, void (Class::*method)(const MessagePayload<T>&))
+    template <typename Object, typename... Methods>
+    requires(sizeof...(Methods) > 1)
+        [[nodiscard]] std::vector<engine::Connection> Subscribe(Object* object, Methods... methods)
     {
-        auto found = subscribers.find(typeid(T));
-        if (found != subscribers.end())
-            if (Handler* handler = Find(found->second.get(), KeyOf(object, method)))
-                handler->removed = true;
+        std::vector<engine::Connection> connections;
+        (connections.push_back(Subscribe(object, methods)), ...);
+        return connections;
     }
 
     // How many handlers got the record. The first one that fails ends it, and the caller sees the failure.
@@ -64,30 +62,23 @@ public:
     void Dispose(); // drops every subscription
 
 private:
-    struct Key
+    using MethodBytes = std::array<std::byte, 16>;
+    struct Handler : engine::ListenerEntry // a removed one is taken out when no record is on its way through the list
     {
-        const void* object = nullptr;
-        std::array<std::byte, 16> method{};
-        bool operator==(const Key&) const = default;
-    };
-    struct Handler
-    {
-        Key key;
         std::function<void(const void* payload)> call;
-        bool removed = false; // taken out when no record is on its way through the list
     };
-    using Handlers = std::vector<std::unique_ptr<Handler>>;
+    using Handlers = std::vector<std::shared_ptr<Handler>>;
 
-    template <typename Class, typename Method>
-    static Key KeyOf(Class* object, Method method)
+    template <typename Method>
+    static MethodBytes Bytes(Method method)
     {
-        Key key{.object = object};
-        static_assert(sizeof(method) <= sizeof(key.method));
-        std::memcpy(key.method.data(), &method, sizeof(method));
-        return key;
+        MethodBytes bytes{};
+        static_assert(sizeof(method) <= sizeof(bytes));
+        std::memcpy(bytes.data(), &method, sizeof(method));
+        return bytes;
     }
 
-    static Handler* Find(Handlers* handlers, const Key& key);
+    std::shared_ptr<Handler>& Place(std::type_index type, const void* object, const MethodBytes& method);
     int Publish(std::type_index type, const void* payload);
 
     std::unordered_map<std::type_index, std::shared_ptr<Handlers>> subscribers;

@@ -10,10 +10,10 @@ using namespace Protocol::Changes;
 using namespace Blessing;
 using Data::Actions::SkillType;
 
-BlessingService::BlessingService(MessageBroker& broker) : subscriptions(broker)
+BlessingService::BlessingService(MessageBroker& broker)
 {
-    subscriptions.Add(this, &BlessingService::OnRecvBlessingDefs);
-    subscriptions.Add(this, &BlessingService::OnRecvBlessableUpdate);
+    subscriptions =
+        broker.Subscribe(this, &BlessingService::OnRecvBlessingDefs, &BlessingService::OnRecvBlessableUpdate);
 }
 
 template <typename Map, typename Key>

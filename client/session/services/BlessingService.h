@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/session/Subscriptions.h"
+#include "client/protocol/broker/MessageBroker.h"
 #include "client/session/services/IBlessingService.h"
 
 namespace Game::Services
@@ -27,7 +27,7 @@ private:
     std::map<int, Definition> idToDefMap;
     Options tribeOptions, playerOptions;
     Blessings tribeBlessings, playerBlessings;
-    Subscriptions subscriptions;
+    std::vector<engine::Connection> subscriptions;
 };
 
 } // namespace Game::Services

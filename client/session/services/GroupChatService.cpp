@@ -12,14 +12,12 @@ using namespace GroupChat;
 using engine::Log;
 
 GroupChatService::GroupChatService(MessageBroker& broker, IPlayerService& playerService, ITechnologyService& technology)
-    : ownPlayerService(playerService), ownTechnology(technology), subscriptions(broker)
+    : ownPlayerService(playerService), ownTechnology(technology)
 {
-    subscriptions.Add(this, &GroupChatService::OnGroupChatOwnerUpdated);
-    subscriptions.Add(this, &GroupChatService::OnGroupChatRecordAdded);
-    subscriptions.Add(this, &GroupChatService::OnGroupChatRemoved);
-    subscriptions.Add(this, &GroupChatService::OnGroupChatMembersUpdated);
-    subscriptions.Add(this, &GroupChatService::OnTribeUpdated);
-    subscriptions.Add(this, &GroupChatService::OnPlayerProfileUpdated);
+    subscriptions =
+        broker.Subscribe(this, &GroupChatService::OnGroupChatOwnerUpdated, &GroupChatService::OnGroupChatRecordAdded,
+            &GroupChatService::OnGroupChatRemoved, &GroupChatService::OnGroupChatMembersUpdated,
+            &GroupChatService::OnTribeUpdated, &GroupChatService::OnPlayerProfileUpdated);
     relationships = playerService.onRelationshipToSelfUpdated.Add(this, &GroupChatService::OnRelationshipUpdated);
     selections = technology.onTechNodeSelected.Add(this, &GroupChatService::OnTechNodeSelected);
 }

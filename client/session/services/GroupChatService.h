@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/core/player/PlayerProfileUpdate.h"
+#include "client/protocol/broker/MessageBroker.h"
 #include "client/protocol/changes/TribeUpdates.h"
-#include "client/session/Subscriptions.h"
 #include "client/session/services/IGroupChatService.h"
 
 namespace Game::Services
@@ -45,7 +45,7 @@ private:
     std::optional<std::chrono::system_clock::time_point> playerUnmuteTime;
 
     engine::Connection relationships, selections;
-    Subscriptions subscriptions;
+    std::vector<engine::Connection> subscriptions;
 };
 
 } // namespace Game::Services

@@ -28,12 +28,10 @@ void MissionService::UpdateContext::AddChanged(const Mission& mission)
 }
 
 MissionService::MissionService(MessageBroker& broker, IClientCmdHandler& commandHandler)
-    : ownCommandHandler(commandHandler), subscriptions(broker)
+    : ownCommandHandler(commandHandler)
 {
-    subscriptions.Add(this, &MissionService::OnBatchCommit);
-    subscriptions.Add(this, &MissionService::OnMissionDefinitions);
-    subscriptions.Add(this, &MissionService::OnAssignedMissions);
-    subscriptions.Add(this, &MissionService::OnMissionUpdate);
+    subscriptions = broker.Subscribe(this, &MissionService::OnBatchCommit, &MissionService::OnMissionDefinitions,
+        &MissionService::OnAssignedMissions, &MissionService::OnMissionUpdate);
 }
 
 std::vector<MissionDefinition> MissionService::MissionDefinitions() const

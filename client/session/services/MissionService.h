@@ -1,7 +1,7 @@
 #pragma once
 
+#include "client/protocol/broker/MessageBroker.h"
 #include "client/protocol/changes/CommitUpdates.h"
-#include "client/session/Subscriptions.h"
 #include "client/session/services/IMissionService.h"
 
 struct IClientCmdHandler;
@@ -45,7 +45,7 @@ private:
     std::unordered_map<int, Mission> instances;
     Missions active;
     UpdateContext context;
-    Subscriptions subscriptions;
+    std::vector<engine::Connection> subscriptions;
 };
 
 } // namespace Game::Services

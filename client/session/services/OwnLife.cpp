@@ -1,3 +1,4 @@
+#include "client/contracts/ToInt.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/session/services/PlayerService.h"
 
@@ -46,7 +47,7 @@ void PlayerService::CheckAgeRewards()
             currRewardAge = reward.age;
             size_t booster = size_t(ageRewards.boosterIndex);
             int extra = booster < ageRewards.boosters.size() ? ageRewards.boosters[booster].extraSpReward : 0;
-            return onAgeRewardClaimable(reward.age, reward.baseSpReward, reward.baseSpReward + extra);
+            return onAgeRewardClaimable(reward.age, reward.baseSpReward, ToInt(int64_t(reward.baseSpReward) + extra));
         }
 }
 

@@ -1,5 +1,6 @@
 #include "client/session/services/PlayerService.h"
 
+#include "client/contracts/ToInt.h"
 #include "client/core/actions/ActionManager.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/StringManager.h"
@@ -16,15 +17,12 @@ using Data::Actions::SkillType;
 
 PlayerService::PlayerService(
     MessageBroker& broker, const ITechnologyService& technology, const IBlessingService& blessing)
-    : ownTechnology(technology), ownBlessing(blessing), subscriptions(broker)
+    : ownTechnology(technology), ownBlessing(blessing)
 {
-    subscriptions.Add(this, &PlayerService::OnInitializeCommit);
-    subscriptions.Add(this, &PlayerService::OnFinalizeCommit);
-    subscriptions.Add(this, &PlayerService::OnPlayerProfileUpdated);
-    subscriptions.Add(this, &PlayerService::OnFoodCollectionsUpdated);
-    subscriptions.Add(this, &PlayerService::OnAgeRewardsUpdated);
-    subscriptions.Add(this, &PlayerService::OnPlayerRelationshipsUpdated);
-    subscriptions.Add(this, &PlayerService::OnPlayerEnvironmentUpdate);
+    subscriptions = broker.Subscribe(this, &PlayerService::OnInitializeCommit, &PlayerService::OnFinalizeCommit,
+        &PlayerService::OnPlayerProfileUpdated, &PlayerService::OnFoodCollectionsUpdated,
+        &PlayerService::OnAgeRewardsUpdated, &PlayerService::OnPlayerRelationshipsUpdated,
+        &PlayerService::OnPlayerEnvironmentUpdate);
     if (auto* players = PlayerManager::CurrentOrNone())
         spawns = players->onPlayerSpawned.Add(this, &PlayerService::OnSelfSpawned);
 }
@@ -57,12 +55,7 @@ void PlayerService::OnPlayerProfileUpdated(const MessagePayload<PlayerProfileUpd
     UpdateMedals(profile.medals);
 }
 
-// Of any two values; one that no int holds is cut.
-static int Difference(int value, int before)
-{
-    using Limits = std::numeric_limits<int>;
-    return int(std::clamp<int64_t>(int64_t(value) - before, Limits::min(), Limits::max()));
-}
+static int Difference(int value, int before) { return ToInt(int64_t(value) - before); }
 
 void PlayerService::UpdatePoints(int& points, int value, const engine::Event<int, int>& changed)
 {

@@ -2,9 +2,9 @@
 
 #include "client/contracts/IPlayerService.h"
 #include "client/core/player/PlayerProfileUpdate.h"
+#include "client/protocol/broker/MessageBroker.h"
 #include "client/protocol/changes/CommitUpdates.h"
 #include "client/protocol/changes/PlayerUpdates.h"
-#include "client/session/Subscriptions.h"
 
 class HumanoidController;
 
@@ -75,7 +75,7 @@ private:
     std::unordered_map<uint64_t, Relationship> relationships;
 
     engine::Connection spawns, ages, marriages;
-    Subscriptions subscriptions;
+    std::vector<engine::Connection> subscriptions;
 };
 
 } // namespace Game::Services

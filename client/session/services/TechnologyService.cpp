@@ -10,17 +10,13 @@ using namespace Protocol::Changes;
 using Data::TechNodeDef;
 using engine::Log;
 
-TechnologyService::TechnologyService(MessageBroker& broker) : subscriptions(broker)
+TechnologyService::TechnologyService(MessageBroker& broker)
 {
-    subscriptions.Add(this, &TechnologyService::OnTechNodeDefinitions);
-    subscriptions.Add(this, &TechnologyService::OnTechLevelUpdated);
-    subscriptions.Add(this, &TechnologyService::OnTechNodesCompleted);
-    subscriptions.Add(this, &TechnologyService::OnTechNodeUpdated);
-    subscriptions.Add(this, &TechnologyService::OnTechNodeSelectionUpdated);
-    subscriptions.Add(this, &TechnologyService::OnBonusStageIsOnChanged);
-    subscriptions.Add(this, &TechnologyService::OnBonusStageValueChanged);
-    subscriptions.Add(this, &TechnologyService::OnUnusedScoreChanged);
-    subscriptions.Add(this, &TechnologyService::OnTechNodeProgressScalerChanged);
+    subscriptions = broker.Subscribe(this, &TechnologyService::OnTechNodeDefinitions,
+        &TechnologyService::OnTechLevelUpdated, &TechnologyService::OnTechNodesCompleted,
+        &TechnologyService::OnTechNodeUpdated, &TechnologyService::OnTechNodeSelectionUpdated,
+        &TechnologyService::OnBonusStageIsOnChanged, &TechnologyService::OnBonusStageValueChanged,
+        &TechnologyService::OnUnusedScoreChanged, &TechnologyService::OnTechNodeProgressScalerChanged);
 }
 
 void TechnologyService::SetGroupService(IGroupChatService& groupService)

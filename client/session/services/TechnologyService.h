@@ -1,7 +1,7 @@
 #pragma once
 
+#include "client/protocol/broker/MessageBroker.h"
 #include "client/protocol/changes/TechnologyUpdates.h"
-#include "client/session/Subscriptions.h"
 #include "client/session/services/ITechnologyService.h"
 
 namespace Game::GroupChat
@@ -54,7 +54,7 @@ private:
     float nodeProgressScaler = 1;
     IGroupChatService* ownGroupService = nullptr;
     engine::Connection newMembers;
-    Subscriptions subscriptions;
+    std::vector<engine::Connection> subscriptions;
 };
 
 } // namespace Game::Services

@@ -5,10 +5,9 @@ namespace Game::Services
 
 using namespace Protocol::Changes;
 
-TribeService::TribeService(MessageBroker& broker) : subscriptions(broker)
+TribeService::TribeService(MessageBroker& broker)
 {
-    subscriptions.Add(this, &TribeService::OnTribeUpdate);
-    subscriptions.Add(this, &TribeService::OnPortalListUpdate);
+    subscriptions = broker.Subscribe(this, &TribeService::OnTribeUpdate, &TribeService::OnPortalListUpdate);
 }
 
 void TribeService::OnTribeUpdate(const MessagePayload<TribeUpdate>& message)

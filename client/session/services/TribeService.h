@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/session/Subscriptions.h"
+#include "client/protocol/broker/MessageBroker.h"
 #include "client/session/services/ITribeService.h"
 
 namespace Game::Services
@@ -24,7 +24,7 @@ private:
     Protocol::Changes::TribeUpdate known;
     bool hasName = false; // even an empty one
     std::vector<PortalInfo> ownPortals;
-    Subscriptions subscriptions;
+    std::vector<engine::Connection> subscriptions;
 };
 
 } // namespace Game::Services

@@ -29,9 +29,11 @@ struct Listener
             during(message);
     }
     void OnClosing(const MessagePayload<FinalizeCommit>&) { heard.push_back("closing"); }
+    void Hear(MessageBroker& broker) { changes = broker.Subscribe(this, &Listener::OnChange); }
 
     std::function<void(const MessagePayload<Change>&)> during;
     std::vector<std::string> heard;
+    engine::Connection changes;
 };
 
 } // namespace
@@ -48,10 +50,8 @@ protected:
 
 TEST_F(MessageQueueTest, PublishesACommitInOrderAndOnlyThen)
 {
-    broker.Subscribe(&listener, &Listener::OnOpening);
-    broker.Subscribe(&listener, &Listener::OnChange);
-    broker.Subscribe(&listener, &Listener::OnChange); // once is enough
-    broker.Subscribe(&listener, &Listener::OnClosing);
+    auto subscriptions = broker.Subscribe(&listener, &Listener::OnOpening, &Listener::OnChange, &Listener::OnChange,
+        &Listener::OnClosing); // once is enough
     uint32_t ticks = FrameCounter::ticks();
 
     queue.AddChange(Change{"one"});
@@ -77,7 +77,7 @@ TEST_F(MessageQueueTest, RecyclesWhatIsLeftWithoutAPlace)
         else
             EXPECT_TRUE(message.Context.RemoveDanglingInstance(7));
     };
-    broker.Subscribe(&listener, &Listener::OnChange);
+    listener.Hear(broker);
     queue.AddChange(Change{"leave"});
     queue.AddChange(Change{"take in"});
     queue.CommitChanges();
@@ -93,7 +93,7 @@ TEST_F(MessageQueueTest, AFailureCostsOneRecordOnly)
         if (message.What.name == "bad")
             throw std::runtime_error("cannot be");
     };
-    broker.Subscribe(&listener, &Listener::OnChange);
+    listener.Hear(broker);
     queue.AddChange(Change{"bad"});
     queue.AddChange(FinalizeCommit{}); // which nobody hears
     queue.AddChange(Change{"good"});
@@ -111,14 +111,13 @@ TEST_F(MessageQueueTest, HandlersMayComeAndGoWhileARecordIsPublished)
     auto gone = std::make_unique<Listener>();
     listener.during = [&](const MessagePayload<Change>&)
     {
-        broker.Unsubscribe(&listener, &Listener::OnChange);
-        broker.Unsubscribe(gone.get(), &Listener::OnChange);
+        listener.changes.Disconnect();
         gone.reset();
-        broker.Subscribe(&late, &Listener::OnChange);
+        late.Hear(broker);
     };
     third.during = [&](const MessagePayload<Change>&) { broker.Dispose(); };
     for (Listener* each : {&listener, gone.get(), &second, &third})
-        broker.Subscribe(each, &Listener::OnChange);
+        each->Hear(broker);
 
     queue.AddChange(Change{"a"});
     queue.AddChange(Change{"b"});
@@ -128,7 +127,7 @@ TEST_F(MessageQueueTest, HandlersMayComeAndGoWhileARecordIsPublished)
     EXPECT_THAT(third.heard, ElementsAre("a"));
     EXPECT_TRUE(late.heard.empty()); // the broker was emptied before its turn
 
-    broker.Subscribe(&late, &Listener::OnChange);
+    late.Hear(broker);
     queue.AddChange(Change{"c"});
     queue.CommitChanges();
     EXPECT_THAT(late.heard, ElementsAre("c"));

@@ -19,10 +19,8 @@ struct Decoded
         std::string name;
         Decoded& all;
         std::vector<Record> records;
-        Keeper(Decoded& all, std::string name = "") : name(std::move(name)), all(all)
-        {
-            all.broker.Subscribe(this, &Keeper::Keep);
-        }
+        engine::Connection subscription = all.broker.Subscribe(this, &Keeper::Keep);
+        Keeper(Decoded& all, std::string name = "") : name(std::move(name)), all(all) {}
         void Keep(const MessagePayload<Record>& message)
         {
             records.push_back(message.What);
@@ -44,7 +42,6 @@ struct Decoded
         Keeper<Record> keeper(*this);
         Receive(payload);
         Commit();
-        broker.Unsubscribe(&keeper, &Keeper<Record>::Keep);
         return keeper.records.at(0);
     }
 };
