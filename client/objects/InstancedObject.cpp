@@ -6,6 +6,7 @@
 #include "client/map/WorldMap.h"
 #include "client/objects/IInitializable.h"
 #include "client/objects/parts/ColorCoatUtils.h"
+#include "client/objects/registry/ObjectManager.h"
 #include "engine/scene/RenderLayer.h"
 
 using engine::Inactive;
@@ -287,4 +288,20 @@ void InstancedObject::ResetInstance()
     nextSpriteInteractMode = MaskInteraction::None;
     highlightModeChanged(*this, false);
     OnResetInstance();
+    RecycleWhatIsLeft();
+}
+
+// What was let go here and has got no other place since. The object may be destroyed now, with all that is below it.
+void InstancedObject::RecycleWhatIsLeft()
+{
+    std::vector<engine::Lease<InstancedObject>> left;
+    object().ForEach<InstancedObject>(Inactive::Include,
+        [&](InstancedObject& inner)
+        {
+            if (inner.instanceId() != 0)
+                left.push_back(&inner);
+        });
+    for (auto& inner : left)
+        if (inner)
+            ObjectManager::Recycle(*inner);
 }

@@ -75,6 +75,19 @@ TEST_F(HumanoidTest, NobodyHoldsWhoeverHoldsHim)
     EXPECT_FALSE(Find(8));
 }
 
+TEST_F(HumanoidTest, WhatWasLetGoWithoutAPlaceGoesToo)
+{
+    Put("stone", 1, 7);
+    ada.primaryHeld = 1;
+    Show();
+    ada.primaryHeld = 0; // and nothing is said of the stone
+    Show();
+    std::vector<uint64_t> gone;
+    auto listening = Game::InstanceManager::Current().objectRemovedEvent.Add([&](uint64_t id) { gone.push_back(id); });
+    changes.Apply(ObjectRemoved{7});
+    EXPECT_THAT(gone, testing::UnorderedElementsAre(1, 7));
+}
+
 TEST_F(HumanoidTest, WhoeverHasAPlaceAtTheEndOfACommitStays)
 {
     ada.parentId = At(100, 0); // beyond the known world
