@@ -1,11 +1,14 @@
 #include "bench/Allocations.h"
 #include "client/contracts/IdentifierUtils.h"
 #include "client/core/text/StringManager.h"
+#include "client/map/view/WorldViewer.h"
 #include "client/objects/registry/ObjectManager.h"
 #include "client/objects/things/GenericObjectController.h"
 #include "client/protocol/broker/MessageContext.h"
 #include "client/protocol/serialization/ObjectSerializer.h"
 #include "engine/base/Log.h"
+#include "engine/draw/DrawingOrder.h"
+#include "engine/pool/PoolManager.h"
 #include "schema/Build.h"
 #include "schema/InstanceRecord.h"
 #include "tools/world/ReceivedThings.h"
@@ -113,3 +116,51 @@ static void ObjectsMadeAndRecycled(benchmark::State& state)
     state.counters["allocations"] = double(allocations);
 }
 BENCHMARK(ObjectsMadeAndRecycled)->Unit(benchmark::kMicrosecond)->MinTime(0.3);
+
+// Joins a dense village: 8,000 things that have never been seen come in one commit. Measured is the frame that they
+// come in, with all but the drawing itself; "next frame" is the longest of those that follow, in milliseconds, and
+// "frames" how many it takes until all pictures are there. Aim: 50 ms.
+static void ObjectsJoinAVillage(benchmark::State& state)
+{
+    constexpr int things = 8000, side = 96;
+    const char* kinds[] = {"tree_oak", "grass", "bush_berries", "floor_stone", "stone", "fence", "flowers_blue",
+        "crop_corn", "table", "stick"};
+    engine::LogCapture quiet;
+    ReceivedThings world{"content", BUILT_CONTENT "/content"};
+    auto& eye = engine::NewObject("eye");
+    eye.Add<engine::Camera>();
+    eye.Add<WorldViewer>();
+    for (int x = 0; x < side; x += 8)
+        for (int y = 0; y < side; y += 8)
+            world.worldMap().AddAwaredChunk({x, y});
+    MessageContext context;
+    auto frame = []
+    {
+        engine::Runtime::Current().Frame(0.01);
+        engine::DrawingOrder::Current().Update();
+    };
+    frame();
+    double longest = 0;
+    for (auto _ : state)
+    {
+        for (int i = 0; i < things; i++)
+        {
+            GenericObjectUpdate update;
+            static_cast<Protocol::Changes::InstanceUpdate&>(update) = {
+                kinds[i % std::size(kinds)], uint64_t(i + 1), IdentifierUtils::Encode({i % side, i / side})};
+            update.currCountInStack = update.currCountAsSource = 1;
+            world.changes().Apply(update, context);
+        }
+        frame();
+        state.PauseTiming();
+        for (int i = 0; i < 200; i++)
+            longest = std::max(longest, Seconds(frame) * 1000);
+        for (uint64_t id = 1; id <= things; id++)
+            ObjectManager::Current().RecycleObject(id);
+        engine::PoolManager::Current().Purge();
+        frame();
+        state.ResumeTiming();
+    }
+    state.counters["next frame"] = longest;
+}
+BENCHMARK(ObjectsJoinAVillage)->Unit(benchmark::kMillisecond)->MinTime(0.3);

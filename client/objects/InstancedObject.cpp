@@ -8,6 +8,7 @@
 #include "client/objects/parts/ColorCoatUtils.h"
 #include "client/objects/registry/ObjectManager.h"
 #include "engine/scene/RenderLayer.h"
+#include "engine/scene/Runtime.h"
 
 using engine::Inactive;
 using engine::MaskInteraction;
@@ -27,7 +28,23 @@ void InstancedObject::Initialize(uint64_t instanceId, WorldMap* worldMap, std::u
 void InstancedObject::Reinitialize(uint64_t instanceId, WorldMap* worldMap)
 {
     SetUp(instanceId, worldMap);
+    BringParts();
     InitializeParts();
+    NotifySubComponents();
+}
+
+void InstancedObject::BringParts()
+{
+    const engine::SceneObject* source = std::exchange(partsSource, nullptr);
+    if (!source)
+        return;
+    engine::CopyRest(*source, object());
+    InitializeChildObjects();
+    if (auto mode = std::exchange(visMode, std::nullopt))
+        visualisationMode(*mode);
+    OnSeeThroughModeChanged(seeThroughMode);
+    if (faded)
+        TriggerMaterializeChanged(false, false);
     NotifySubComponents();
 }
 
@@ -56,7 +73,7 @@ void InstancedObject::InitializeChildObjects()
     root.ForEach<ISeeThroughPart>(Inactive::Include, [&](auto& part) { seeThroughParts.push_back(&part); });
     root.ForEach<SortingOrderController>(Inactive::Include, [&](auto& part) { sortingControllers.push_back(&part); });
     InitializeParts();
-    OnSeeThroughModeChanged(ESeeThroughMode::none);
+    OnSeeThroughModeChanged(seeThroughMode);
 }
 
 void InstancedObject::InitializeParts()
@@ -139,6 +156,8 @@ void InstancedObject::visualisationMode(VisualisationMode value)
 {
     if (visMode == value)
         return;
+    if (value != VisualisationMode::GROUND)
+        BringParts();
     bool masked = spriteInteractMode != MaskInteraction::None || nextSpriteInteractMode != MaskInteraction::None;
     if (value == VisualisationMode::GROUND)
         ClearSortingOverride();
@@ -225,6 +244,7 @@ SortingOrderController* InstancedObject::sorting() const
 
 void InstancedObject::SetSortingOverride(int order, const SortingOrderController* parentController)
 {
+    BringParts();
     for (auto& controller : sortingControllers)
         if (controller)
             controller->SetSortingOverride(order, parentController);
@@ -244,6 +264,7 @@ void InstancedObject::RefreshSortingControllers()
 
 void InstancedObject::OnSeeThroughModeChanged(ESeeThroughMode mode)
 {
+    seeThroughMode = mode;
     for (auto& part : seeThroughParts)
         if (part)
             part->SetMode(mode);

@@ -35,6 +35,9 @@ public:
     void Reinitialize(uint64_t instanceId, WorldMap* map); // one from the pool, which keeps its data
     void SetMap(WorldMap* map);
     void NotifySubComponents(); // tells the parts again how everything stands
+    // A view that came alone gets what it looks like later: when its turn comes, or when somebody takes it up.
+    void PartsFollow(const engine::SceneObject& source) { partsSource = &source; }
+    void BringParts();
 
     // --- Where it belongs
     uint64_t instanceId() const override { return id; }
@@ -132,9 +135,11 @@ private:
     engine::Lease<IObject> ownParent;
     Map::IChunk<IObject>* chunk = nullptr;
     engine::Ref<WorldMap> map;
+    const engine::SceneObject* partsSource = nullptr; // of the parts that are still to come
     bool faded = false;
     int layerId = 0;
     int selectionId = 0;
+    ESeeThroughMode seeThroughMode = ESeeThroughMode::none;
     std::optional<VisualisationMode> visMode; // none until it is first set
     engine::MaskInteraction spriteInteractMode = engine::MaskInteraction::VisibleInside;
 

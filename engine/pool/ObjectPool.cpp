@@ -6,7 +6,7 @@
 namespace engine
 {
 
-SceneObject& ObjectPool::GetInstance()
+SceneObject& ObjectPool::GetInstance(Below below)
 {
     while (!m_available.empty())
     {
@@ -18,7 +18,7 @@ SceneObject& ObjectPool::GetInstance()
         latest->object().active(true);
         return latest->object();
     }
-    SceneObject& copy = Copy(*m_srcTemplate);
+    SceneObject& copy = below == Below::Now ? Copy(*m_srcTemplate) : CopyAlone(*m_srcTemplate);
     auto& pooled = copy.Add<PooledObject>();
     pooled.source = weak_from_this();
     m_instances.push_back(&pooled);

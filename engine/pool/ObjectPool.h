@@ -11,7 +11,13 @@ class ObjectPool : public std::enable_shared_from_this<ObjectPool>
 public:
     explicit ObjectPool(const SceneObject& srcTemplate) : m_srcTemplate(&srcTemplate) {}
 
-    SceneObject& GetInstance();
+    // A new one comes with all that is below it, or alone: then CopyRest has to follow.
+    enum class Below
+    {
+        Now,
+        Later
+    };
+    SceneObject& GetInstance(Below below = Below::Now);
     void RecycleInstance(PooledObject& pooled, SceneObject& hiddenRoot);
     void ClearAllInstances();
     int instances() const { return int(m_instances.size()); } // ever made, and not cleared

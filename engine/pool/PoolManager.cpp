@@ -24,11 +24,11 @@ ObjectPool& PoolManager::GetPool(const SceneObject& srcTemplate)
     return *pool;
 }
 
-SceneObject& PoolManager::GetInstance(const SceneObject& srcTemplate, bool* instantiated)
+SceneObject& PoolManager::GetInstance(const SceneObject& srcTemplate, bool* instantiated, ObjectPool::Below below)
 {
     ObjectPool& pool = GetPool(srcTemplate);
     int before = pool.instances();
-    SceneObject& instance = pool.GetInstance();
+    SceneObject& instance = pool.GetInstance(below);
     if (instantiated)
         *instantiated = pool.instances() > before;
     return instance;

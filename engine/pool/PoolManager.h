@@ -19,7 +19,8 @@ public:
     ObjectPool& GetPool(const SceneObject& srcTemplate);
 
     // From the pool, or a new copy. It stands anywhere: give it a parent.
-    SceneObject& GetInstance(const SceneObject& srcTemplate, bool* instantiated = nullptr);
+    SceneObject& GetInstance(
+        const SceneObject& srcTemplate, bool* instantiated = nullptr, ObjectPool::Below below = ObjectPool::Below::Now);
     template <typename T>
     T& GetInstance(const T& srcTemplate, bool* instantiated = nullptr)
     {

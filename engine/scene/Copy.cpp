@@ -16,10 +16,9 @@ Component* CopyOf(Component* component)
     return component;
 }
 
-std::unique_ptr<SceneObject> LifeCycle::CopyValues(const SceneObject& source)
+std::unique_ptr<SceneObject> LifeCycle::CopyOwnValues(const SceneObject& source)
 {
     auto copy = std::make_unique<SceneObject>(source.name);
-    source.copy = copy.get();
     copy->tag = source.tag;
     copy->layer = source.layer;
     copy->wantsToBeActive = source.wantsToBeActive;
@@ -35,12 +34,24 @@ std::unique_ptr<SceneObject> LifeCycle::CopyValues(const SceneObject& source)
         twin.wantsToBeOn = part->wantsToBeOn;
         type.fields().Copy(type.Instance(*part), type.Instance(twin), FieldTable::Pass::Values);
     }
-    copy->below.reserve(source.below.size());
+    return copy;
+}
+
+void LifeCycle::CopyBelow(const SceneObject& source, SceneObject& copy)
+{
+    source.copy = &copy;
+    copy.below.reserve(source.below.size());
     for (auto& child : source.below)
     {
-        copy->below.push_back(CopyValues(*child));
-        copy->below.back()->above = copy.get();
+        copy.below.push_back(CopyValues(*child));
+        copy.below.back()->above = &copy;
     }
+}
+
+std::unique_ptr<SceneObject> LifeCycle::CopyValues(const SceneObject& source)
+{
+    auto copy = CopyOwnValues(source);
+    CopyBelow(source, *copy);
     return copy;
 }
 
@@ -70,6 +81,22 @@ std::unique_ptr<SceneObject> CopyApart(const SceneObject& source)
     LifeCycle::ForgetCopies(source);
     return copy;
 }
+
+SceneObject& CopyAlone(const SceneObject& source, SceneObject* parent)
+{
+    return Adopt(LifeCycle::CopyOwnValues(source), parent);
+}
+
+void LifeCycle::CopyRest(const SceneObject& source, SceneObject& copy)
+{
+    CopyBelow(source, copy);
+    CopyReferences(source);
+    ForgetCopies(source);
+    for (auto& child : copy.below)
+        Update(*child);
+}
+
+void CopyRest(const SceneObject& source, SceneObject& copy) { LifeCycle::CopyRest(source, copy); }
 
 SceneObject& Adopt(std::unique_ptr<SceneObject> object, SceneObject* parent)
 {

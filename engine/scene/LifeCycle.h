@@ -26,6 +26,9 @@ public:
 
     // Copying a tree: first all objects with their values, then what refers to objects of the tree.
     static std::unique_ptr<SceneObject> CopyValues(const SceneObject& source);
+    static std::unique_ptr<SceneObject> CopyOwnValues(const SceneObject& source);
+    static void CopyBelow(const SceneObject& source, SceneObject& copy);
+    static void CopyRest(const SceneObject& source, SceneObject& copy);
     static void CopyReferences(const SceneObject& source);
     static void ForgetCopies(const SceneObject& source);
 

@@ -84,6 +84,10 @@ T& Copy(const T& source, SceneObject* parent = nullptr)
 {
     return *Copy(source.object(), parent).template Get<T>();
 }
+// In two steps, where there is no time for all of it at once: the object alone first, without references; the second
+// call brings what is below it. Until then it has to do without.
+SceneObject& CopyAlone(const SceneObject& source, SceneObject* parent = nullptr);
+void CopyRest(const SceneObject& source, SceneObject& copy);
 // A copy outside of every scene, inactive until it is adopted.
 std::unique_ptr<SceneObject> CopyApart(const SceneObject& source);
 // Takes an object tree that was built apart into the scene, or below a parent.

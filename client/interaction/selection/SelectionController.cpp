@@ -33,8 +33,7 @@ void SelectionController::OnObjectCreated(InstancedObject& view)
 {
     if (auto* selectable = view.As<ISelectableObject>())
         AddSelectableObject(*selectable);
-    if (view.reactToSeeThrough())
-        view.OnSeeThroughModeChanged(seeThroughMode);
+    view.OnSeeThroughModeChanged(seeThroughMode);
 }
 
 void SelectionController::OnObjectRemoved(uint64_t id)

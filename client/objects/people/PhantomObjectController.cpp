@@ -5,6 +5,8 @@
 
 PhantomObjectController* PhantomObjectController::CreatePhantom(IObject& real)
 {
+    if (auto* view = real.As<InstancedObject>())
+        view->BringParts();
     auto* marker = real.gameObject()->GetInChildren<PhantomObjectMarker>(engine::Inactive::Include);
     if (!marker)
         return nullptr;

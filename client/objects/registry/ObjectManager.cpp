@@ -2,6 +2,8 @@
 
 #include "client/contracts/IChunk.h"
 #include "client/core/definitions/DataObjectManager.h"
+#include "client/map/view/WorldViewer.h"
+#include "client/objects/things/GenericObjectController.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Templates.h"
 #include "engine/pool/PoolManager.h"
@@ -28,8 +30,10 @@ InstancedObject* ObjectManager::Create(const engine::SceneObject& srcTemplate, c
     uint64_t instanceId, WorldMap* map, Pooling pooling)
 {
     bool isNew = true;
+    bool alone = pooling == Pooling::Yes && comesInAFlood(srcTemplate);
     engine::SceneObject& instance = pooling == Pooling::Yes
-                                        ? engine::PoolManager::Current().GetInstance(srcTemplate, &isNew)
+                                        ? engine::PoolManager::Current().GetInstance(srcTemplate, &isNew,
+                                              alone ? engine::ObjectPool::Below::Later : engine::ObjectPool::Below::Now)
                                         : engine::Copy(srcTemplate);
     instance.scale(srcTemplate.scale());
     auto* view = instance.Get<InstancedObject>();
@@ -37,6 +41,12 @@ InstancedObject* ObjectManager::Create(const engine::SceneObject& srcTemplate, c
         view->Reinitialize(instanceId, map);
     else
     {
+        newViews++;
+        if (alone)
+        {
+            view->PartsFollow(srcTemplate);
+            waiting.emplace_back(view);
+        }
         const DataObjectManager* catalogue = DataObjectManager::CurrentOrNone();
         auto data = catalogue ? catalogue->getObjectData(typeName) : nullptr;
         try
@@ -54,6 +64,42 @@ InstancedObject* ObjectManager::Create(const engine::SceneObject& srcTemplate, c
     }
     RegisterInstance(*view);
     return view;
+}
+
+// --- Pictures that follow. When a whole village comes into sight in one commit, all its views are there at once, as
+// later records refer to them; what most of them look like is copied over the next frames.
+
+bool ObjectManager::comesInAFlood(const engine::SceneObject& srcTemplate) const
+{
+    constexpr int atOnce = 500; // in a frame
+    return newViews >= atOnce && srcTemplate.Get<GenericObjectController>();
+}
+
+void ObjectManager::OnFrame()
+{
+    newViews = 0;
+    if (!waiting.empty())
+        BringPictures();
+}
+
+void ObjectManager::BringPictures()
+{
+    auto* viewer = WorldViewer::CurrentOrNone();
+    TilePosition center = viewer ? viewer->targetTile() : TilePosition(0);
+    if (sortedCount < waiting.size() || glm::distance(engine::Vector2(center), engine::Vector2(waitingFrom)) > 4)
+    {
+        std::erase_if(waiting, [](auto& view) { return !view; });
+        std::ranges::sort(waiting, std::greater(),
+            [&](auto& view) { return glm::distance(engine::Vector2(view->gridPosition()), engine::Vector2(center)); });
+        waitingFrom = center;
+    }
+
+    using Clock = std::chrono::steady_clock;
+    constexpr auto shareOfFrame = std::chrono::milliseconds(4);
+    for (auto start = Clock::now(); !waiting.empty() && Clock::now() - start < shareOfFrame; waiting.pop_back())
+        if (auto* view = waiting.back().get())
+            view->BringParts();
+    sortedCount = waiting.size();
 }
 
 InstancedObject* ObjectManager::CreatePreview(

@@ -46,11 +46,22 @@ public:
 
     const ObjectFactoryInfo& factoryInfo() const { return objectIds; }
 
+    void OnFrame() override;
+
 private:
+    bool comesInAFlood(const engine::SceneObject& srcTemplate) const;
+    void BringPictures();
+
     static void WarnOfMissing(const std::string& typeName, const std::string& viewKind);
     InstancedObject* Create(const engine::SceneObject& srcTemplate, const std::string& typeName, uint64_t instanceId,
         WorldMap* map, Pooling pooling);
     void RegisterInstance(InstancedObject& view);
 
     ObjectFactoryInfo objectIds;
+
+    // --- Views whose pictures follow
+    int newViews = 0; // in this frame
+    std::vector<engine::Lease<InstancedObject>> waiting;
+    TilePosition waitingFrom{0, 0}; // they are sorted by the distance from there, the nearest last
+    size_t sortedCount = 0;
 };

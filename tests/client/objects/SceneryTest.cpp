@@ -4,6 +4,7 @@
 #include "engine/draw/Graphics.h"
 #include "engine/draw/SortingGroup.h"
 #include "engine/motion/ParticleEmitter.h"
+#include "engine/pool/PoolManager.h"
 #include "engine/sound/AudioSource.h"
 
 #include <numbers>
@@ -115,6 +116,48 @@ TEST_F(Scenery, PeopleBreatheInTheColdAndFadeWithTheWindThatCarriesThem)
         ObjectManager::Current().RecycleObject(wind.instanceId);
         EXPECT_FALSE(person.hasFaded());
     }
+}
+
+// When a village comes into sight, its things exist at once and are seen a little later, just as if they had come
+// alone.
+TEST_F(Scenery, AFloodOfThingsLooksNoDifferent)
+{
+    Announce({0, 0});
+    runtime->Frame(0.1);
+    runtime->Frame(0.1);
+    auto show = [&]
+    {
+        auto stone = Record("stone", IdentifierUtils::Encode({1, 1}));
+        stone.currCountInStack = 3;
+        stone.colorSequence = 5;
+        changes->Apply(stone, context);
+        return Game::InstanceManager::Current().Find<InstancedObject>(lastId);
+    };
+    auto looks = [&](InstancedObject& view)
+    {
+        for (int i = 0; i < 200 && view.object().children().empty(); i++)
+            runtime->Frame(0.01);
+        runtime->Frame(0.1);
+        return engine::Print(view.object());
+    };
+    InstancedObject* alone = show();
+    std::string expected = looks(*alone);
+    ObjectManager::Current().RecycleObject(lastId);
+    engine::PoolManager::Current().Purge();
+
+    for (int i = 0; i < 600; i++)
+        Put("stick", {i % 24 - 12, i / 24 + 2});
+    InstancedObject* late = show();
+    EXPECT_TRUE(late->object().children().empty());
+    EXPECT_EQ(looks(*late), expected);
+
+    for (int i = 0; i < 600; i++)
+        Put("grass", {i % 24 - 12, i / 24 + 2});
+    auto axe = Record("axe_stone", 0);
+    changes->Apply(axe, context);
+    Birth({0, 0}, [&](auto& update) { update.primaryHeld = axe.instanceId; });
+    EXPECT_FALSE(Game::InstanceManager::Current().Find<InstancedObject>(axe.instanceId)->object().children().empty())
+        << "who takes it up sees it";
 }
 
 // Ten minutes over land that comes into sight with all that grows there, and goes again.
