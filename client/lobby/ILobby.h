@@ -60,6 +60,7 @@ public:
         bool ok, const TribeList& data) = 0; // after each operation that answers with the list
     virtual void WakeupTribe(
         int tribeId, double timeoutSeconds, std::function<void(int tribeId, bool ok)> wakeupOK) = 0;
+    // Then shows it among the player's tribes.
     virtual void SaveMemberTribeInSlot(const std::string& code, int slotIndex, double timeoutSeconds) = 0;
     // What the code opens: the role and the tribe. Else "own_tribe" or "member_already" with the tribe, "invalid_code",
     // "disabled_code" or "general_error".

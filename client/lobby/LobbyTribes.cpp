@@ -62,8 +62,14 @@ void TempLobbyUIController::WakeupTribe(
 
 void TempLobbyUIController::SaveMemberTribeInSlot(const std::string& code, int slotIndex, double timeoutSeconds)
 {
+    auto show = [this, slotIndex](bool)
+    {
+        for (const Tribe& tribe : TribeSlotManager::Current().memberTribes)
+            if (tribe->ownMembership->slotIndex == slotIndex)
+                return ShowTribe(tribe);
+    };
     TryStartBlockingAction(
-        HeadService::SaveMemberTribeInSlot(code, slotIndex, ThenTell({})), timeoutSeconds, {}, {}, false);
+        HeadService::SaveMemberTribeInSlot(code, slotIndex, ThenTell(show)), timeoutSeconds, {}, {}, false);
 }
 
 // --- Invitation codes

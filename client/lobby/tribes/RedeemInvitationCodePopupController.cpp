@@ -132,7 +132,8 @@ void RedeemInvitationCodePopupController::AddSlot(
     saves.push_back(row.confirmButton->onClick.Add(
         [this, code, slotIndex]
         {
-            lobby->SaveMemberTribeInSlot(code, slotIndex, patience);
-            lobby->OnStartLife(); // where the tribe now is
+            ILobby& keeper = *lobby;
+            keeper.HidePanels();
+            keeper.SaveMemberTribeInSlot(code, slotIndex, patience);
         }));
 }
