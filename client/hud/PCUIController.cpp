@@ -1,7 +1,9 @@
 #include "client/hud/PCUIController.h"
 
 #include "client/contracts/GameSession.h"
+#include "client/contracts/ISelectionDevice.h"
 #include "client/contracts/SelectionTarget.h"
+#include "client/core/settings/GlobalSettingsManager.h"
 #include "client/hud/ISideUI.h"
 #include "client/hud/ITechnologyGraph.h"
 #include "client/hud/IWorldMenu.h"
@@ -12,8 +14,10 @@
 #include "client/hud/speech/PlayerSpeechesController.h"
 #include "client/hud/speech/SpeechInput.h"
 #include "client/interaction/BaseInputEventHandler.h"
+#include "client/interaction/menu/SelfDetailStatsViewController.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/kit/filter/BadWordManager.h"
+#include "client/map/view/RoomInstanceVisualizer.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "engine/scene/Runtime.h"
@@ -42,6 +46,8 @@ void PCUIController::OnCreate()
     GameSession::Current().createProgressivePanel = [this](const std::string& result)
     { return CreateProgressiveContext(result); };
     MakeModels();
+    ApplySeeBehindWalls();
+    LightOwnRoom();
     if (auto* network = object().GetInChildren<NetworkConditionIndicator>(engine::Inactive::Include))
         Listen(network->onDisconnectedChanged, &BlockScreen::ShowNetworkDisconnected, blockScreen.get());
     if (sayButton)
@@ -60,6 +66,27 @@ void PCUIController::MakeModels()
     ownBlessings = std::make_unique<BlessingViewModel>(*ServiceLocator::Get<IBlessingService>(),
         *ServiceLocator::Get<IPlayerService>(), *ServiceLocator::Get<ITribeService>());
     ownBlessings->serverName = GameSession::Current().serverName;
+}
+
+void PCUIController::ApplySeeBehindWalls()
+{
+    using enum ESeeThroughMode;
+    static constexpr std::array modes{automatic, all, none};
+    int option = GlobalSettingsManager::Current().SeeBehindWallOption();
+    if (auto* selection = engine::Runtime::Current().Find<ISelectionDevice>(); selection && option >= 0 && option < 3)
+        selection->seeThrough(modes[size_t(option)]);
+}
+
+// While the player reads how sheltered the own character is.
+void PCUIController::LightOwnRoom()
+{
+    auto* light = engine::Runtime::Current().Find<RoomInstanceVisualizer>();
+    auto* details = object().GetInChildren<SelfDetailStatsViewController>(engine::Inactive::Include);
+    auto* player = Game::ServiceLocator::Get<Game::Services::IPlayerService>();
+    if (!light || !details || !player)
+        return;
+    Listen(player->onCurrRoomChanged, &RoomInstanceVisualizer::SetRoom, light);
+    Listen(details->onEnabled, &RoomInstanceVisualizer::SetVisible, light);
 }
 
 PopUpController& PCUIController::popUp() { return *object().GetInChildren<PopUpController>(engine::Inactive::Include); }

@@ -1,5 +1,6 @@
 #include "client/hud/controls/VirtualController.h"
 
+#include "client/hud/PCUIController.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Ui.h"
@@ -14,7 +15,8 @@ void VirtualController::Describe(engine::Fields& fields)
 
 void VirtualController::OnFrame()
 {
-    stick->object().active(engine::Ui::Current().input.touchscreenPresent);
+    stick->object().active(
+        engine::Ui::Current().input.touchscreenPresent && !PCUIController::Current().openInputField());
     Vector2 screen = engine::Screen::size();
     Vector2 corner(screen.x > screen.y ? 0 : 0.5f, 0);
     stick->anchors({corner, corner});

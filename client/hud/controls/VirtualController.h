@@ -4,7 +4,8 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Pointer.h"
 
-// The stick for fingers: its knob follows the finger that leans it. It is there once the screen has been touched, in
+// The stick for fingers: its knob follows the finger that leans it. It is there once the screen has been touched and as
+// long as nothing is written, in
 // the left corner of a lying screen and in the middle of an upright one.
 class VirtualController : public engine::Component,
                           public virtual IJoystick,

@@ -1,6 +1,7 @@
 #include "client/hud/notices/InGameNotificationController.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/Element.h"
 
 void InGameNotificationController::Describe(engine::Fields& fields)
@@ -8,6 +9,7 @@ void InGameNotificationController::Describe(engine::Fields& fields)
     fields("banner", banner);
     fields("contentText", contentText);
     fields("closeButton", closeButton);
+    fields("uprightTop", uprightTop);
 }
 
 void InGameNotificationController::OnCreate()
@@ -76,10 +78,14 @@ engine::Routine InGameNotificationController::Slide(float from, float to)
 {
     constexpr double seconds = 0.3;
     auto& element = *banner->Get<engine::Element>();
+    engine::Vector2 screen = engine::Screen::size();
+    float top = screen.x < screen.y ? uprightTop : 0;
     banner->active(true);
     auto id = tweens().Move<float>(*this, from, to, seconds, engine::Ease::QuadOut,
-        [&element](float part) {
+        [&element, top](float part)
+        {
             element.pivot({0.5f, part});
+            element.offset({0, -top * part});
         });
     co_await engine::Until([id] { return !tweens().running(id); });
     banner->active(to > 0);

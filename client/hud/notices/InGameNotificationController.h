@@ -26,6 +26,7 @@ private:
     engine::Ref<engine::SceneObject> banner;
     engine::Ref<engine::Text> contentText;
     engine::Ref<engine::Button> closeButton;
+    float uprightTop = 0; // how far below the edge of an upright screen, where other things stand side by side
     engine::Ref<engine::AudioSource> sounds; // of the whole interface: a notice stays until they are over
 
     std::deque<NotificationEventData> queue;

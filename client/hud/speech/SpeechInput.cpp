@@ -3,6 +3,8 @@
 #include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
 #include "client/kit/dialogs/PopUpController.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Ui.h"
 
 using namespace Game::GroupChat;
 using Game::Services::IGroupChatService;
@@ -39,6 +41,17 @@ engine::Routine SpeechInput::BeginToWrite()
 {
     co_await engine::NextFrame();
     field->Activate();
+}
+
+void SpeechInput::OnFrame()
+{
+    constexpr float margin = 14;
+    if (!isOpen())
+        return;
+    auto& element = *line->Get<engine::Element>();
+    float pixelsPerUnit = object().GetInParents<engine::Canvas>()->pixelsPerUnit();
+    float covered = float(engine::Ui::Current().input.screenKeyboardHeight);
+    element.offset({0, margin + covered / pixelsPerUnit});
 }
 
 void SpeechInput::Close()

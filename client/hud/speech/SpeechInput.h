@@ -9,6 +9,7 @@ class SpeechInput : public engine::Component
 public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
+    void OnFrame() override; // keeps the line over a keyboard on the screen
 
     bool isOpen() const { return line->active(); }
     void Open(int characterLimit); // tells why instead, when the player is muted
