@@ -1,7 +1,7 @@
 #include "client/hud/notices/InGameNotificationController.h"
 
+#include "client/map/view/WorldViewer.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Screen.h"
 #include "engine/ui/Element.h"
 
 void InGameNotificationController::Describe(engine::Fields& fields)
@@ -9,7 +9,8 @@ void InGameNotificationController::Describe(engine::Fields& fields)
     fields("banner", banner);
     fields("contentText", contentText);
     fields("closeButton", closeButton);
-    fields("uprightTop", uprightTop);
+    fields("status", status);
+    fields("tabs", tabs);
 }
 
 void InGameNotificationController::OnCreate()
@@ -73,20 +74,33 @@ bool InGameNotificationController::CanGo() const
     return (!sounds || !sounds->playing()) && (now >= playMaxTime || (now >= playMinTime && !queue.empty()));
 }
 
-// 0: above the screen's edge, 1: to be read.
 engine::Routine InGameNotificationController::Slide(float from, float to)
 {
     constexpr double seconds = 0.3;
-    auto& element = *banner->Get<engine::Element>();
-    engine::Vector2 screen = engine::Screen::size();
-    float top = screen.x < screen.y ? uprightTop : 0;
     banner->active(true);
-    auto id = tweens().Move<float>(*this, from, to, seconds, engine::Ease::QuadOut,
-        [&element, top](float part)
-        {
-            element.pivot({0.5f, part});
-            element.offset({0, -top * part});
-        });
+    auto id =
+        tweens().Move<float>(*this, from, to, seconds, engine::Ease::QuadOut, [this](float part) { shown = part; });
     co_await engine::Until([id] { return !tweens().running(id); });
     banner->active(to > 0);
+}
+
+// In the middle of what the side panel leaves free, beside the status or, on narrow screens, below it.
+void InGameNotificationController::OnAfterFrame()
+{
+    if (!banner->active())
+        return;
+    auto& element = *banner->Get<engine::Element>();
+    auto* viewer = WorldViewer::CurrentOrNone();
+    constexpr float widest = 540, narrowest = 400, gap = 8;
+    float covered = viewer ? 2 * viewer->wdTrackHrzExtraOffsetRelativePercent : 0;
+    float screen = element.outer()->size().x, free = screen * (1 - covered);
+    bool fitsBeside = free - status.x >= narrowest;
+    float left = fitsBeside ? status.x : 0;
+    if (!fitsBeside)
+        free -= tabs;
+    float width = std::min(widest, free - left - 2 * gap);
+    float middle = std::max(free / 2, left + gap + width / 2);
+    element.width(width);
+    element.pivot({0.5f, shown});
+    element.offset({middle - screen / 2, fitsBeside ? 0 : -status.y * shown});
 }

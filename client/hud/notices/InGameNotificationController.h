@@ -13,6 +13,7 @@ public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
     void OnEnable() override;
+    void OnAfterFrame() override;
 
     void EnqueueMessage(const NotificationEventData& message);
     void CloseClicked();
@@ -26,10 +27,12 @@ private:
     engine::Ref<engine::SceneObject> banner;
     engine::Ref<engine::Text> contentText;
     engine::Ref<engine::Button> closeButton;
-    float uprightTop = 0; // how far below the edge of an upright screen, where other things stand side by side
+    engine::Vector2 status{0, 0};            // the size of what stands in the upper left corner
+    float tabs = 0;                          // the width of the buttons down the right side
     engine::Ref<engine::AudioSource> sounds; // of the whole interface: a notice stays until they are over
 
     std::deque<NotificationEventData> queue;
     engine::RoutineHandle showing;
+    float shown = 0; // 0: above the screen's edge, 1: to be read
     double playMinTime = 0, playMaxTime = 0;
 };
