@@ -3,6 +3,7 @@
 #include "client/core/text/StringManager.h"
 #include "client/objects/parts/ObjectPicture.h"
 #include "client/objects/registry/ObjectManager.h"
+#include "engine/draw/Graphics.h"
 #include "engine/draw/SpriteRenderer.h"
 
 static const Thumbnail none;
@@ -81,7 +82,7 @@ std::optional<Thumbnail> ThumbnailCreator::FindPackaged(const Name& name)
 
 void ThumbnailCreator::OnFrame()
 {
-    if (waiting.empty() || !ObjectManager::preloadTemplatesComplete())
+    if (waiting.empty() || !ObjectManager::preloadTemplatesComplete() || !engine::Graphics::context())
         return;
     std::string key = std::move(waiting.front());
     waiting.pop_front();
