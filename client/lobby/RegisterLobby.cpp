@@ -3,6 +3,7 @@
 #include "client/lobby/LobbyPanel.h"
 #include "client/lobby/RejectionUIController.h"
 #include "client/lobby/TempLobbyUIController.h"
+#include "client/lobby/experiences/LifeExperiencesController.h"
 #include "client/lobby/life/DeathUIController.h"
 #include "client/lobby/tribes/EnterTribe.h"
 #include "client/lobby/tribes/PermanentTribeViewer.h"
@@ -16,6 +17,7 @@ void RegisterLobby()
 {
     GameController::findBeginnerServer = &FindBeginnerServer;
     engine::ComponentType::Register<TempLobbyUIController, LobbyPanel, RejectionUIController>();
+    engine::ComponentType::Register<LifeExperiencesController, SkillInfoController, MortalLevelInfoController>();
     engine::ComponentType::Register<ServerSelectionController, BasicTribeInfoController, SimpleTribeListViewer,
         PermanentTribeViewer, PrivateTribeViewer, RandomClanViewer, ClanStatsViewController,
         RedeemInvitationCodePopupController, ServerSlotRowController>();

@@ -34,7 +34,8 @@ static std::string NameOf(uint32_t nameId)
 }
 
 HintBookPreviewButton* HintBookPreviewButton::Create(
-    uint32_t nameId, const engine::SceneObject& buttonTemplate, engine::SceneObject& parent, Clicked onClick)
+    uint32_t nameId, const engine::SceneObject& buttonTemplate, engine::SceneObject& parent, Clicked onClick,
+    const std::string& amount)
 {
     if (nameId == 0)
         return nullptr;
@@ -45,7 +46,7 @@ HintBookPreviewButton* HintBookPreviewButton::Create(
     std::function<void()> click;
     if (onClick)
         click = [=] { onClick(nameId); };
-    button->Init(nameId, NameOf(nameId), click);
+    button->Init(nameId, NameOf(nameId), click, amount);
     return button.get();
 }
 

@@ -19,7 +19,8 @@ public:
 
     // A new button below the parent; it goes again when the thing turns out to have no picture. None for id 0.
     static HintBookPreviewButton* Create(
-        uint32_t nameId, const engine::SceneObject& buttonTemplate, engine::SceneObject& parent, Clicked onClick);
+        uint32_t nameId, const engine::SceneObject& buttonTemplate, engine::SceneObject& parent, Clicked onClick,
+        const std::string& amount = "");
 
     // Without `onClick` it can't be pressed.
     void Init(uint32_t nameId, const std::string& tooltip, std::function<void()> onClick,
