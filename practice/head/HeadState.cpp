@@ -61,7 +61,7 @@ Json& HeadState::Account(int id)
     throw std::out_of_range(fmt::format("there is no account {}", id));
 }
 
-Json& HeadState::NewAccount(const std::string& login, const std::string& name)
+Json& HeadState::NewAccount(const std::string& login)
 {
     Json account = document["newAccount"];
     int id = 1;
@@ -69,7 +69,6 @@ Json& HeadState::NewAccount(const std::string& login, const std::string& name)
         id = std::max(id, other["id"].get<int>() + 1);
     account["id"] = id;
     account["login"] = login;
-    account["name"] = name;
     document["accounts"].push_back(account);
     return document["accounts"].back();
 }

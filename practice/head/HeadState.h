@@ -24,7 +24,7 @@ public:
     Json* AccountOf(const std::string& token); // none for an unknown one
     Json* AccountWithLogin(const std::string& login);
     Json& Account(int id);
-    Json& NewAccount(const std::string& login, const std::string& name);
+    Json& NewAccount(const std::string& login);
     std::string NewToken(const Json& account);
     void Forget(int id);
 

@@ -13,7 +13,7 @@ static void CheckClient(Call& call)
         throw Refusal{464, {{"reason", "another version"}, {"version", version}}};
 }
 
-static Json& Admit(Call& call, const std::string& login, const std::string& name)
+static Json& Admit(Call& call, const std::string& login)
 {
     if (login.empty())
         throw Refusal{401};
@@ -21,7 +21,7 @@ static Json& Admit(Call& call, const std::string& login, const std::string& name
         return *known;
     if (call.body["intent"] != 1) // to create one
         throw Refusal{404};
-    return call.state.NewAccount(login, name);
+    return call.state.NewAccount(login);
 }
 
 static Json TokenFor(Call& call, const Json& account)
@@ -33,7 +33,7 @@ static Json SignInDeveloper(Call& call)
 {
     CheckClient(call);
     std::string login = call.body["identifier"];
-    return TokenFor(call, Admit(call, login, login));
+    return TokenFor(call, Admit(call, login));
 }
 
 // The login is a text of the publisher's SDK, which the publisher's server would be asked about.
@@ -44,7 +44,7 @@ static Json SignInThroughPublisher(Call& call)
     if (!login.is_object())
         throw Refusal{401};
     std::string name = login.value("name", ""), uid = login.value("uid", "");
-    Json answer = TokenFor(call, Admit(call, uid, name));
+    Json answer = TokenFor(call, Admit(call, uid));
     Json raw = {{"code", 1}, {"msg", ""}, {"content", {{"uid", uid}, {"name", name}}}};
     return {{"success", true}, {"errorMsg", ""}, {"token", answer["token"]}, {"rawResponse", raw.dump()},
         {"ban", answer["ban"]}};

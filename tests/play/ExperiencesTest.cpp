@@ -1,0 +1,85 @@
+#include "client/head/UserAccountManager.h"
+#include "client/kit/dialogs/PickNamePopupController.h"
+#include "client/lobby/experiences/LifeExperiencesController.h"
+#include "practice/head/WebServer.h"
+#include "tests/play/FrontTest.h"
+
+// What all lives came to.
+struct ExperiencesTest : FrontTest
+{
+    void Open(const std::string& login = "practice")
+    {
+        Begin(login);
+        SignIn();
+        Press("others/stats");
+        ASSERT_TRUE(client.Until([&] { return FirstSkill(); }));
+    }
+    SkillInfoController* FirstSkill()
+    {
+        return client.program.runtime.sceneRoot().GetInChildren<SkillInfoController>();
+    }
+    // To what is told with these words.
+    void Agree(std::string_view words)
+    {
+        ASSERT_TRUE(client.Until([&] { return popUp()->isShowing() && Shows(words); })) << words;
+        popUp()->OnAccept();
+    }
+};
+
+TEST_F(ExperiencesTest, ALevelIsBoughtAndARefusalChangesNothing)
+{
+    Open();
+    const int level = FirstSkill()->skillInfo().level;
+    const auto medals = UserAccountManager::Current().medals();
+
+    auto upgrade = [&]
+    {
+        Press("skills/SkillRow/head/upgrade");
+        Agree("把原始工具制作升到 3 级");
+        Agree("可以用灵魂碎片补足"); // a medal is missing
+    };
+    servers.head.Behave({{.path = "/user/upgradeskill", .status = 500}});
+    upgrade();
+    Agree("出错了");
+    EXPECT_EQ(FirstSkill()->skillInfo().level, level);
+    EXPECT_EQ(UserAccountManager::Current().medals(), medals);
+
+    servers.head.Behave({});
+    upgrade();
+    EXPECT_TRUE(client.Until([&] { return FirstSkill()->skillInfo().level == level + 1; }));
+    EXPECT_FALSE(UserAccountManager::Current().medals() >= medals);
+}
+
+TEST_F(ExperiencesTest, ANameIsChosenOnce)
+{
+    Open("somebody new");
+    Press("choose");
+    auto* names = client.program.runtime.sceneRoot().GetInChildren<PickNamePopupController>();
+    auto enter = [&](const std::string& name)
+    {
+        names->object().GetInChildren<engine::InputField>()->text(name);
+        Press("buttons/ok");
+    };
+    enter("安");
+    Agree("太短");
+    ASSERT_TRUE(client.Until([&] { return names->object().active(); })); // he is asked again
+    enter("安安");
+    EXPECT_TRUE(client.Until([&] { return UserAccountManager::Current().accountName() == "安安"; }));
+    EXPECT_FALSE(Find("choose")->active());
+}
+
+TEST(SkillHelper, TheLastLevelNeverEnds)
+{
+    const SkillHelper levels({0, 100, 300});
+    EXPECT_EQ(levels.GetExperienceRangeForLevel(1), std::pair(100, 300));
+    EXPECT_EQ(levels.GetExperienceRangeForLevel(2), std::pair(300, noNextLevel));
+    EXPECT_EQ(SkillHelper().GetExperienceRangeForLevel(4), std::pair(0, noNextLevel));
+}
+
+TEST(LifeExperiences, CostsAreWrittenWithTheLargestFirst)
+{
+    std::string text = LifeExperiencesController::PrintCostString({5, 0, 12}, 3);
+    EXPECT_LT(text.find("culture_medal"), text.find("survival_medal"));
+    EXPECT_LT(text.find("survival_medal"), text.find("soul_shards"));
+    EXPECT_EQ(text.find("prosperity_medal"), text.npos);
+}
