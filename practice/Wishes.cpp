@@ -59,6 +59,18 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
         if (verb == "give" && thing->type->holdable)
             hands.Take(self, *thing);
     }
+    else if (verb == "alone")
+    {
+        std::vector<Thing*> others;
+        world.ForEach(
+            [&](Thing& thing)
+            {
+                if (thing.walk && (!thing.person || thing.person->companion))
+                    others.push_back(&thing);
+            });
+        for (Thing* other : others)
+            world.Remove(*other);
+    }
     else if (verb == "wound")
         world.Wound(self);
     else if (verb == "wait") // for crops, fires and food

@@ -226,9 +226,10 @@ void Workshop::Fill(Thing& container, const Type& content, int volume)
     world.Touch(there);
 }
 
+// Into the hands, or before the feet: behind them nobody would find it.
 void Workshop::Give(Thing& self, const Type& type, int stack)
 {
-    Thing& given = world.Add(type, world.GroundNear(world.PlaceOf(self)));
+    Thing& given = world.Add(type, world.GroundNear(world.PlaceOf(self) - TilePosition(0, 1)));
     given.stack = stack;
     hands.Take(self, given);
 }

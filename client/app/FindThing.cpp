@@ -1,5 +1,7 @@
 #include "client/app/FindThing.h"
 
+#include "client/contracts/GameSession.h"
+#include "client/contracts/IClientCmdHandler.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/InstancedObject.h"
 #include "engine/draw/Screen.h"
@@ -10,7 +12,8 @@ using namespace engine;
 std::optional<Vector2> FindThing(const std::string& name)
 {
     WorldViewer* viewer = WorldViewer::CurrentOrNone();
-    if (!viewer)
+    const auto& commands = GameSession::Current().commands;
+    if (!viewer || (commands && commands->commandPending()))
         return std::nullopt;
     const Vector2 screen = Screen::size(), middle = screen * 0.5f;
     std::optional<Vector2> nearest;

@@ -67,26 +67,34 @@ Routine Script::Run(std::string command, std::string rest)
 {
     std::string_view first = std::string_view(rest).substr(0, rest.find(' '));
     std::string_view others = Trim(std::string_view(rest).substr(first.size()));
+    static const std::set<std::string_view> byName{"click", "right-click", "tap"},
+        byNameAndWay{"drag", "hold", "swipe"};
+    Vector2 point;
+    if (byName.contains(command))
+        co_await Find(rest, point);
+    else if (byNameAndWay.contains(command))
+        co_await Find(std::string(first), point);
+
     if (command == "click")
-        co_await Click(PointOf(rest));
+        co_await Click(point);
     else if (command == "right-click")
-        co_await Click(PointOf(rest), PointerButton::Right);
+        co_await Click(point, PointerButton::Right);
     else if (command == "right-click-at")
         co_await Click({Numbers(rest, 2)[0], Numbers(rest, 2)[1]}, PointerButton::Right);
     else if (command == "click-at")
         co_await Click({Numbers(rest, 2)[0], Numbers(rest, 2)[1]});
     else if (command == "drag")
-        co_await Drag(PointOf(std::string(first)), {Numbers(others, 2)[0], Numbers(others, 2)[1]});
+        co_await Drag(point, {Numbers(others, 2)[0], Numbers(others, 2)[1]});
     else if (command == "tap")
-        co_await Hold(PointOf(rest), 0.05);
+        co_await Hold(point, 0.05);
     else if (command == "tap-at")
         co_await Hold({Numbers(rest, 2)[0], Numbers(rest, 2)[1]}, 0.05);
     else if (command == "hold")
-        co_await Hold(PointOf(std::string(first)), Numbers(others, 1)[0]);
+        co_await Hold(point, Numbers(others, 1)[0]);
     else if (command == "hold-at")
         co_await Hold({Numbers(rest, 3)[0], Numbers(rest, 3)[1]}, Numbers(rest, 3)[2]);
     else if (command == "swipe")
-        co_await MoveFingers({{PointOf(std::string(first)), {Numbers(others, 2)[0], Numbers(others, 2)[1]}}});
+        co_await MoveFingers({{point, {Numbers(others, 2)[0], Numbers(others, 2)[1]}}});
     else if (command == "pinch")
     {
         auto apart = Numbers(rest, 2);
@@ -184,9 +192,37 @@ Routine Script::Press(std::string key, double seconds)
     program.input.Key(place, false);
 }
 
+static constexpr double patience = 30; // seconds: also a busy machine gets there
+
+// Whoever aims waits until what moves comes to rest, but not for ever.
+Routine Script::Find(std::string name, Vector2& point)
+{
+    constexpr double rest = 0.3, chase = 5;
+    const Clock& clock = program.runtime.timeline.clock;
+    const double start = clock.realTime();
+    std::optional<double> seen;
+    for (double restsSince = start; !seen || (clock.realTime() < restsSince + rest && clock.realTime() < *seen + chase);
+         co_await NextFrame())
+        try
+        {
+            const Vector2 now = PointOf(name);
+            if (!seen || glm::distance(now, point) > 1)
+                restsSince = clock.realTime();
+            if (!seen)
+                seen = clock.realTime();
+            point = now;
+        }
+        catch (const std::invalid_argument&)
+        {
+            seen.reset();
+            if (clock.realTime() > start + patience)
+                throw;
+        }
+}
+
 Routine Script::WaitFor(std::string text)
 {
-    double end = program.runtime.timeline.clock.realTime() + 10;
+    double end = program.runtime.timeline.clock.realTime() + patience;
     while (!Shows(text))
     {
         if (program.runtime.timeline.clock.realTime() > end)

@@ -26,10 +26,11 @@ class SceneObject;
 //     key escape                  pressed and released; "key w 1.5" holds it for so many seconds
 //     keyboard 300                a keyboard covers so many pixels of the screen; 0: it goes
 //     wait 2                      seconds
-//     wait-for Welcome            until a visible text contains this, for ten seconds at most
+//     wait-for Welcome            until a visible text contains this, for half a minute at most
 //     picture /tmp/menu.png       of this frame
 //     tree                        prints the scene; "tree menu" one object
 //     quit
+// What is to be clicked, tapped or dragged is waited for until it is there and rests.
 // What can't be done is logged with its line and ends the program with exit code 1.
 class Script : public RoutineHost
 {
@@ -53,6 +54,7 @@ private:
     Routine Press(std::string key, double seconds);
     Routine WaitFor(std::string text);
 
+    Routine Find(std::string name, Vector2& point);
     Vector2 PointOf(const std::string& name) const;                  // its middle, which nothing may cover
     std::optional<Vector2> MiddleOf(std::string_view element) const; // none when none is called so
     bool Shows(std::string_view text) const;

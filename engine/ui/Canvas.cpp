@@ -123,6 +123,14 @@ void Canvas::MoveTo(Element& element, Vector2 pixels)
         element.object().position(Vector3(ScreenToLocal(*outer, pixels), element.object().position().z));
 }
 
+void Canvas::KeepOnScreen(Element& element, const Rectangle& part)
+{
+    const Vector2 low = LocalToScreen(element, part.min), high = LocalToScreen(element, part.max);
+    const Vector2 way = glm::min(glm::max(Vector2(0), -low), Vector2(Screen::size()) - high);
+    if (way != Vector2(0))
+        MoveTo(element, LocalToScreen(element, {0, 0}) + way);
+}
+
 void Canvas::Fit()
 {
     if (!activeAndEnabled())

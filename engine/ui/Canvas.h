@@ -43,6 +43,8 @@ public:
     // Puts the element's pivot at a point of the screen, at once: labels over things of the world follow them so.
     //     Canvas::MoveTo(label, camera.WorldToScreen(head));
     static void MoveTo(Element& element, Vector2 pixels);
+    // Moves an element as little as needed for a part of it, in its own coordinates, to lie on the screen.
+    static void KeepOnScreen(Element& element, const Rectangle& part);
 
     // Fits it to the screen. The frame does that before the layout.
     void Fit();

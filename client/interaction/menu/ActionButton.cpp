@@ -5,7 +5,10 @@
 
 using namespace engine;
 
-static const InputControl& RightMouseButton() { return *Ui::Current().input.FindControl("mouse/right"); }
+static const InputControl& Mouse(std::string_view control)
+{
+    return *Ui::Current().input.FindControl("mouse/" + std::string(control));
+}
 
 void ActionButton::Describe(Fields& fields)
 {
@@ -18,16 +21,23 @@ void ActionButton::Describe(Fields& fields)
 
 void ActionButton::SetPreview(uint32_t fullNameId, int count)
 {
-    auto show = [this](const Sprite& sprite)
-    {
-        preview->sprite(sprite);
-        preview->object().active(bool(sprite));
-    };
-    show({});
-    IThumbnails* thumbnails = IThumbnails::CurrentOrNone();
-    picture = thumbnails && fullNameId ? thumbnails->Get(fullNameId, show) : Connection();
+    SetPicture({});
+    if (IThumbnails* thumbnails = IThumbnails::CurrentOrNone(); thumbnails && fullNameId)
+        picture = thumbnails->Get(fullNameId, [this](const Sprite& sprite) { ShowPicture(sprite); });
     countFrame->active(count != 1);
     stackCount->text(fmt::format("x{}", count));
+}
+
+void ActionButton::SetPicture(const Sprite& sprite)
+{
+    picture.Disconnect();
+    ShowPicture(sprite);
+}
+
+void ActionButton::ShowPicture(const Sprite& sprite)
+{
+    preview->sprite(sprite);
+    preview->object().active(bool(sprite));
 }
 
 void ActionButton::SetIcon(const Sprite& sprite)
@@ -67,7 +77,8 @@ void ActionButton::OnPointerEnter(const Pointer& pointer)
     if (pointer.number != PointerEvent::mouse)
         return;
     TurnOnHighlight();
-    awaitsRelease = RightMouseButton().pressed();
+    // A button that has just appeared under a resting pointer isn't meant by the press that opened the menu.
+    awaitsRelease = Mouse("right").pressed() && Mouse("delta").Value<Vector2>() != Vector2(0);
 }
 
 void ActionButton::OnPointerExit(const Pointer& pointer)
@@ -78,7 +89,7 @@ void ActionButton::OnPointerExit(const Pointer& pointer)
 
 void ActionButton::OnFrame()
 {
-    if (awaitsRelease && RightMouseButton().releasedThisFrame())
+    if (awaitsRelease && Mouse("right").releasedThisFrame())
         RunAction();
 }
 

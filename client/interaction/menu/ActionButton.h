@@ -13,6 +13,7 @@ public:
     void Describe(engine::Fields& fields) override;
 
     void SetPreview(uint32_t fullNameId, int count); // 0: no picture
+    void SetPicture(const engine::Sprite& sprite);   // in its place
     void SetIcon(const engine::Sprite& sprite);      // the kind of deed
 
     bool highlighted() const { return isLarge; }
@@ -26,6 +27,8 @@ public:
     void OnPointerExit(const engine::Pointer& pointer) override;
 
 private:
+    void ShowPicture(const engine::Sprite& sprite);
+
     engine::Ref<engine::Image> preview, icon;
     engine::Ref<engine::Text> stackCount;
     engine::Ref<engine::SceneObject> countFrame; // around the count

@@ -1,6 +1,8 @@
 #include "client/interaction/menu/ActionPopupController.h"
 
 #include "engine/scene/Runtime.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
 
 using namespace engine;
 using Interaction::InputAction;
@@ -16,7 +18,7 @@ void ActionPopupController::Show(const std::vector<ActionContext>& actions, Chos
 {
     itemCount = actions.size();
     while (items.size() < itemCount)
-        items.emplace_back(Copy(itemTemplate->object(), contents.get()).Get<ActionItemViewController>());
+        items.emplace_back(Copy(itemTemplate->object(), &contents->object()).Get<ActionItemViewController>());
     for (size_t i = 0; i < items.size(); i++)
     {
         items[i]->object().active(i < itemCount);
@@ -24,6 +26,19 @@ void ActionPopupController::Show(const std::vector<ActionContext>& actions, Chos
             items[i]->Init(actions[i], std::to_string(i + 1), callback);
     }
     object().active(true);
+    FitToScreen();
+}
+
+// As high as its rows; the list scrolls when they are too many.
+void ActionPopupController::FitToScreen()
+{
+    Layout::Run();
+    Element& panel = Element::Of(*this);
+    const Element& screen = Element::Of(panel.object().GetInParents<Canvas>()->root());
+    const float frame = panel.size().y - contents->outer()->size().y;
+    panel.height(std::min(contents->size().y + frame, screen.size().y));
+    Layout::Run();
+    Canvas::KeepOnScreen(panel, panel.rectangle());
 }
 
 void ActionPopupController::ActivateAction(InputAction input)

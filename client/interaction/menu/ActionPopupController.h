@@ -18,7 +18,9 @@ public:
     void Hide() { object().active(false); }
 
 private:
-    engine::Ref<engine::SceneObject> contents; // of the rows
+    void FitToScreen();
+
+    engine::Ref<engine::Element> contents; // of the rows
     engine::Ref<ActionItemViewController> itemTemplate;
     std::vector<engine::Ref<ActionItemViewController>> items; // kept for the next time
     size_t itemCount = 0;

@@ -8,7 +8,9 @@
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/session/services/ITribeService.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
 
 using namespace engine;
 using Game::PlayerAction;
@@ -66,8 +68,32 @@ void ContextMenuUIController::Show(
     const bool wasActive = object().active();
     open = true;
     object().active(true);
-    Canvas::MoveTo(Element::Of(*this), screenPosition);
+    Place(screenPosition);
     Fade(wasActive ? group->alpha : 0, 1, 0.15, Ease::CubicIn);
+}
+
+// Beside the thing rather than over it when the screen ends there. The details have room at the side, or else below.
+void ContextMenuUIController::Place(Vector2 screenPosition)
+{
+    const bool isUpright = Screen::size().y > Screen::size().x;
+    Element& details = Element::Of(*selfDetails);
+    const Vector2 edge = isUpright ? Vector2(0.5f, 0) : Vector2(1, 0.5f);
+    details.anchors({edge, edge});
+    details.pivot(Vector2(1) - edge);
+    details.offset({0, 0});
+
+    Element& menu = Element::Of(*this);
+    Canvas::MoveTo(menu, screenPosition);
+    Layout::Run();
+    Rectangle seen;
+    menu.ForEachInner(
+        [&](const Element& part)
+        {
+            const Vector2 place = part.object().position();
+            seen.min = glm::min(seen.min, place + part.rectangle().min);
+            seen.max = glm::max(seen.max, place + part.rectangle().max);
+        });
+    Canvas::KeepOnScreen(menu, seen);
 }
 
 void ContextMenuUIController::Hide()
@@ -149,6 +175,8 @@ bool ContextMenuUIController::ConfigureButton(ActionSlot slot)
     const ActionContext& action = actions.front();
     const bool several = actions.size() > 1;
     button.SetPreview(several ? 0 : action.previewId, several ? 1 : action.previewStackCount);
+    if (several)
+        button.SetPicture(icons->Of(action.actionEnum));
     button.SetIcon(several ? icons->several : icons->Of(action.actionEnum));
     if (several || action.actionEnum == PlayerAction::ChoosePortal)
         clicks[size_t(slot)] = button.clicked.Add(

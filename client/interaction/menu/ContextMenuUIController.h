@@ -44,6 +44,7 @@ private:
     static constexpr float shortestDrag = 100; // pixels
 
     std::string Title(IObject* object) const;
+    void Place(engine::Vector2 screenPosition);
     void ShowHeader(const SelectionTarget& target);
     bool ConfigureButton(ActionSlot slot);
     ActionButton& ButtonOf(ActionSlot slot) const { return *slots[size_t(slot)]; }
