@@ -2,35 +2,64 @@
 
 #include "client/contracts/GameSession.h"
 #include "client/contracts/IClientCmdHandler.h"
+#include "client/interaction/GameInputEventHandler.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/InstancedObject.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Runtime.h"
+#include "engine/ui/Ui.h"
 
 using namespace engine;
 
+// Its middle, and points around that for when something stands before it.
+static std::vector<Vector2> PlacesOf(const InstancedObject& thing)
+{
+    Box seen;
+    thing.object().ForEach<Renderer>(Inactive::Leave, [&](Renderer& part) { seen.Include(part.Place()); });
+    std::vector<Vector2> places;
+    if (!seen.empty())
+        for (Vector2 part : {Vector2(0, 0), Vector2(-1, -1), Vector2(1, -1), Vector2(-1, 1), Vector2(1, 1)})
+        {
+            const Vector3 way = Vector3(part, 0) * (seen.max - seen.min) * 0.3f;
+            const Vector3 point = WorldViewer::Current().camera()->WorldToScreen(seen.center() + way);
+            const Vector2 place(point);
+            if (point.z > 0 && place == glm::clamp(place, Vector2(0), Vector2(Screen::size())))
+                places.push_back(place);
+        }
+    return places;
+}
+
+// Whether a click there would mean this thing, and not one before it.
+static bool IsHitAt(Vector2 place, const InstancedObject& thing)
+{
+    auto* input = Runtime::Current().Find<GameInputEventHandler>();
+    if (!input || !input->selection().device() || Ui::Current().ElementAt(place))
+        return false;
+    SelectionContext& selection = input->selection();
+    const Vector2 pointer = selection.pointerPosition();
+    selection.pointerPosition(place);
+    const SelectionTarget hit = selection.getObjectAtMousePosition();
+    selection.pointerPosition(pointer);
+    return hit.object() == &thing;
+}
+
 std::optional<Vector2> FindThing(const std::string& name)
 {
-    WorldViewer* viewer = WorldViewer::CurrentOrNone();
-    const auto& commands = GameSession::Current().commands;
-    if (!viewer || (commands && commands->commandPending()))
+    auto* session = GameSession::CurrentOrNone();
+    if (!WorldViewer::CurrentOrNone() || (session && session->commands && session->commands->commandPending()))
         return std::nullopt;
-    const Vector2 screen = Screen::size(), middle = screen * 0.5f;
-    std::optional<Vector2> nearest;
+    const Vector2 middle = Vector2(Screen::size()) * 0.5f;
+    std::vector<std::pair<Vector2, const InstancedObject*>> found;
     Runtime::Current().sceneRoot().ForEach<InstancedObject>(Inactive::Leave,
         [&](InstancedObject& thing)
         {
-            if (thing.instanceId() == 0 || thing.parent() || (thing.name() != name && thing.fullName() != name))
-                return;
-            Box seen;
-            thing.object().ForEach<Renderer>(Inactive::Leave, [&](Renderer& part) { seen.Include(part.Place()); });
-            if (seen.empty())
-                return;
-            Vector3 point = viewer->camera()->WorldToScreen(seen.center());
-            Vector2 place(point);
-            if (point.z > 0 && place == glm::clamp(place, Vector2(0), screen) &&
-                (!nearest || glm::distance(place, middle) < glm::distance(*nearest, middle)))
-                nearest = place;
+            if (thing.instanceId() != 0 && !thing.parent() && (thing.name() == name || thing.fullName() == name))
+                for (Vector2 place : PlacesOf(thing))
+                    found.emplace_back(place, &thing);
         });
-    return nearest;
+    std::ranges::sort(found, {}, [&](const auto& candidate) { return glm::distance(candidate.first, middle); });
+    for (auto [place, thing] : found)
+        if (IsHitAt(place, *thing))
+            return place;
+    return std::nullopt;
 }

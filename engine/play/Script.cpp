@@ -240,14 +240,13 @@ static bool IsNamed(const SceneObject& object, std::string_view path)
 
 Vector2 Script::PointOf(const std::string& name) const
 {
-    if (auto element = MiddleOf(name))
+    std::string cover;
+    if (auto element = MiddleOf(name, cover))
         return *element;
-    auto place = findInWorld ? findInWorld(name) : std::nullopt;
-    if (!place)
-        throw std::invalid_argument("neither the interface nor the world shows it");
-    if (SceneObject* cover = program.ui->ElementAt(*place))
-        throw std::invalid_argument("before it lies " + PathOf(*cover));
-    return *place;
+    if (auto place = findInWorld ? findInWorld(name) : std::nullopt)
+        return *place;
+    throw std::invalid_argument(
+        cover.empty() ? "neither the interface nor the world shows it" : "at its place lies " + cover);
 }
 
 // Every list around it moves, the innermost first.
@@ -258,9 +257,8 @@ static void ScrollTo(const Element& element)
             list->Reveal(element);
 }
 
-std::optional<Vector2> Script::MiddleOf(std::string_view path) const
+std::optional<Vector2> Script::MiddleOf(std::string_view path, std::string& cover) const
 {
-    std::string covered;
     for (Canvas* canvas : Canvas::All())
         for (Element* element : canvas->object().GetAllInChildren<Element>())
         {
@@ -272,10 +270,8 @@ std::optional<Vector2> Script::MiddleOf(std::string_view path) const
             SceneObject* hit = program.ui->ElementAt(middle);
             if (hit && (hit == &element->object() || hit->IsBelow(element->object())))
                 return middle;
-            covered = hit ? PathOf(*hit) : "nothing that catches the pointer";
+            cover = hit ? PathOf(*hit) : "nothing that catches the pointer";
         }
-    if (!covered.empty())
-        throw std::invalid_argument("at its place lies " + covered);
     return std::nullopt;
 }
 

@@ -37,7 +37,7 @@ class Script : public RoutineHost
 public:
     Script(Program& program, const std::filesystem::path& file);
 
-    // Where on the screen the nearest thing of this name is; the game sets it.
+    // Where on the screen the nearest thing of this name is that nothing covers; the game sets it.
     static inline std::function<std::optional<Vector2>(const std::string& name)> findInWorld;
 
 private:
@@ -55,8 +55,9 @@ private:
     Routine WaitFor(std::string text);
 
     Routine Find(std::string name, Vector2& point);
-    Vector2 PointOf(const std::string& name) const;                  // its middle, which nothing may cover
-    std::optional<Vector2> MiddleOf(std::string_view element) const; // none when none is called so
+    Vector2 PointOf(const std::string& name) const; // its middle, which nothing may cover
+    // None when none is called so, or something else lies there.
+    std::optional<Vector2> MiddleOf(std::string_view element, std::string& cover) const;
     bool Shows(std::string_view text) const;
 
     Program& program;
