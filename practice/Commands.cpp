@@ -1,5 +1,6 @@
 #include "practice/Visit.h"
 
+#include "engine/base/Log.h"
 #include "schema/BitPacker.h"
 
 // What a player can do.
@@ -106,11 +107,22 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
         case Message::DevCommand:
             return message.msg_as_DevCommand()->cmd() ? Wish(self, message.msg_as_DevCommand()->cmd()->str())
                                                       : Error::general_error;
+        case Message::PlayerReport: return Receive(*message.msg_as_PlayerReport());
         case Message::Quit: world.Die(self, Death::player_quit); break;
         default: return Error::general_error; // what this small world doesn't have
     }
     world.Touch(self);
     return Error::none;
+}
+
+// Nobody reads reports here, but whoever tests sees that one has come whole.
+Visit::Error Visit::Receive(const zell::clientmsg::PlayerReport& report)
+{
+    const bool whole = report.reason() && report.screenshot() && report.screenshot()->size() > 0;
+    engine::Log::Information("A report on a {}, with a picture of {} bytes: {}",
+        report.type() ? report.type()->str() : "", report.screenshot() ? report.screenshot()->size() : 0,
+        ToText(report.reason()));
+    return whole ? Error::none : Error::general_error;
 }
 
 // Not what somebody else has.

@@ -53,9 +53,10 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
     Tell(id, zell::tech::TechAgeUpdate(age));
     zell::tech::TechNodesCompleteT complete;
     for (auto& node : catalogue.technology.definitions)
-        if (node->age == age && learnt[node->id] >= node->cost_survival)
+        if (node->age == age && IsLearnt(*node))
             complete.ids.push_back(node->id);
     Tell(id, complete);
+    TellTechnology(id);
 
     if (first && !catalogue.missions.definitions.empty())
         TakeOnMission(newcomer, catalogue.missions.definitions[0]->name);
@@ -370,39 +371,68 @@ Tribe::Error Tribe::SelectTechnology(Id character, const zell::tech::TechNodeSel
     return Error::none;
 }
 
-// Whoever makes something learns for what it has chosen. Only the first of the three costs counts here.
+// A node is learnt as a whole; what it costs in each kind of merit grows evenly.
+static int CostOf(const zell::tech::TechNodeDefT& node)
+{
+    return std::max({node.cost_survival, node.cost_prosperity, node.cost_culture, 1});
+}
+
+bool Tribe::IsLearnt(const zell::tech::TechNodeDefT& node) const
+{
+    auto found = learnt.find(node.id);
+    return found != learnt.end() && found->second >= CostOf(node);
+}
+
+// What can be worked on now: all that it builds on is learnt.
+std::vector<const zell::tech::TechNodeDefT*> Tribe::OpenTechnology() const
+{
+    std::vector<const zell::tech::TechNodeDefT*> open;
+    auto isMissing = [&](const std::string& parent)
+    {
+        return std::ranges::any_of(catalogue.technology.definitions,
+            [&](auto& node) { return node->age == age && node->id == parent && !IsLearnt(*node); });
+    };
+    for (auto& node : catalogue.technology.definitions)
+        if (node->age == age && !IsLearnt(*node) && std::ranges::none_of(node->parents, isMissing))
+            open.push_back(node.get());
+    return open;
+}
+
+void Tribe::TellTechnology(Id to)
+{
+    for (const auto* node : OpenTechnology())
+    {
+        const int cost = CostOf(*node), progress = learnt[node->id];
+        zell::tech::TechNodeUpdateT update;
+        update.id = node->id;
+        update.progress_survival = node->cost_survival * progress / cost;
+        update.progress_prosperity = node->cost_prosperity * progress / cost;
+        update.progress_culture = node->cost_culture * progress / cost;
+        Tell(to, update);
+    }
+}
+
+// Whoever makes something learns for what it has chosen.
 void Tribe::Learn(Id maker, int amount)
 {
-    bool allKnown = true;
-    for (auto& node : catalogue.technology.definitions)
-    {
-        if (node->age != age)
-            continue;
-        int& progress = learnt[node->id];
-        int cost = std::max(node->cost_survival, 1);
-        if (node->id == members[maker].technology && progress < cost)
-        {
-            progress += amount;
-            zell::tech::TechNodeUpdateT update;
-            update.id = node->id;
-            update.progress_survival = std::min(progress, cost);
-            update.progress_prosperity = node->cost_prosperity * update.progress_survival / cost;
-            update.progress_culture = node->cost_culture * update.progress_survival / cost;
-            Tell(0, update);
-            if (progress >= cost)
-            {
-                zell::tech::TechNodesCompleteT complete;
-                complete.ids = {node->id};
-                Tell(0, complete);
-            }
-        }
-        allKnown = allKnown && progress >= cost;
-    }
-    if (!allKnown || age == zell::objdef::ETechAge::MAX)
+    auto open = OpenTechnology();
+    auto chosen = std::ranges::find(open, members[maker].technology, &zell::tech::TechNodeDefT::id);
+    if (chosen == open.end())
         return;
-    age = zell::objdef::ETechAge(int(age) + 1);
-    learnt.clear();
-    Tell(0, zell::tech::TechAgeUpdate(age));
+    learnt[(*chosen)->id] += std::min(amount, CostOf(**chosen));
+    if (IsLearnt(**chosen))
+    {
+        zell::tech::TechNodesCompleteT complete;
+        complete.ids = {(*chosen)->id};
+        Tell(0, complete);
+    }
+    if (OpenTechnology().empty() && age != zell::objdef::ETechAge::MAX)
+    {
+        age = zell::objdef::ETechAge(int(age) + 1);
+        learnt.clear();
+        Tell(0, zell::tech::TechAgeUpdate(age));
+    }
+    TellTechnology(0);
 }
 
 // --- Blessings and rewards

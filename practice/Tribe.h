@@ -37,6 +37,7 @@ public:
     void Eat(Id eater, const Type& food);
     Error TakeOnMission(const Thing& carrier, const std::string& name);
     Error AbandonMission(const Thing& carrier, int id);
+    void Learn(Id maker, int amount);
     Error SelectTechnology(Id character, const zell::tech::TechNodeSelection& selection);
     Error RequestBlessing(Id character, int id);
     Error ClaimReward(const Thing& claimer);
@@ -71,7 +72,9 @@ private:
     void TellBlessings(Id to, zell::blessing::EBlessingType type);
     void TellMission(Id to, int id, const Thing* carrier, CarrierAction action, bool accomplished = false);
     void TellPresent();
-    void Learn(Id maker, int amount);
+    void TellTechnology(Id to);
+    bool IsLearnt(const zell::tech::TechNodeDefT& node) const;
+    std::vector<const zell::tech::TechNodeDefT*> OpenTechnology() const;
 
     int LevelOf(int experience) const;
     std::vector<Accounts::Skill> SkillsOf(const Member& member) const; // with those of former lives

@@ -58,6 +58,7 @@ private:
     Error Revive(Thing& self, zell::clientmsg::ERequestCostType cost);
     Error Name(Thing& self, const zell::clientmsg::PlayerName& command);
     void Say(Thing& self, const std::string& text);
+    Error Receive(const zell::clientmsg::PlayerReport& report);
     Error Wish(Thing& self, const std::string& text); // in Wishes.cpp
 
     World& world;

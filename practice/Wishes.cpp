@@ -71,6 +71,17 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
         for (Thing* other : others)
             world.Remove(*other);
     }
+    else if (text == "/exec refill")
+    {
+        Person& person = self.person.value();
+        person.food = Person::maxFood;
+        person.health = Person::maxHealth;
+        person.stamina = Person::maxStamina;
+    }
+    else if (text == "/tech work full")
+        tribe.Learn(character, std::numeric_limits<int>::max());
+    else if (verb == "/spawn")
+        return Wish(self, "put " + text.substr(text.rfind(' ') + 1));
     else if (verb == "wound")
         world.Wound(self);
     else if (verb == "wait") // for crops, fires and food

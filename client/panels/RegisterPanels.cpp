@@ -13,6 +13,8 @@
 #include "client/panels/chat/GroupChatOverlayController.h"
 #include "client/panels/chat/GroupChatTabViewController.h"
 #include "client/panels/missions/MissionListViewController.h"
+#include "client/panels/report/ReportMenuController.h"
+#include "client/panels/technology/GraphViewMainController.h"
 
 void RegisterPanels()
 {
@@ -24,6 +26,9 @@ void RegisterPanels()
         FullTransitionView>();
     ComponentType::Register<CarriedViewController, PlayerHeldItemViewController>();
     ComponentType::Register<BlessingListViewController, BlessingOptionViewController>();
+    ComponentType::Register<GraphViewMainController, GraphViewSubgraphController, GraphViewNodeController,
+        NodeProgressBarController>();
+    ComponentType::Register<ReportMenuController>();
     ComponentType::Register<MissionListViewController, MissionViewController>();
     ComponentType::Register<GroupChatTabViewController, GroupChatListViewController, GroupChatMemberViewController,
         GroupChatOverlayController, PlayerChatContoller, AvatarView, BanPlayerUIController>();

@@ -1,7 +1,12 @@
 #include "client/contracts/GameSession.h"
+#include "client/contracts/ServiceLocator.h"
+#include "client/hud/PCUIController.h"
+#include "client/kit/dialogs/PopUpController.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/panels/SlideoutViewController.h"
+#include "client/panels/chat/AvatarView.h"
+#include "client/panels/report/ReportMenuController.h"
 #include "engine/scene/Runtime.h"
 #include "tests/play/Client.h"
 
@@ -34,7 +39,8 @@ struct PanelsTest : testing::Test
     static std::string Read(const engine::SceneObject& object)
     {
         std::string all;
-        object.ForEach<engine::Text>(engine::Inactive::Leave, [&](engine::Text& text) { all += text.text() + "|"; });
+        object.ForEach<engine::Text>(
+            engine::Inactive::Leave, [&](engine::Text& text) { all += text.text().empty() ? "" : text.text() + "|"; });
         return all;
     }
     // The first thing below the object whose picture stands for this.
@@ -69,4 +75,94 @@ TEST_F(PanelsTest, ThingsGoFromTheBagToTheHandAndBack)
     ASSERT_TRUE(until([&] { return Find(*carried.child("front"), "stone") && !Find(bag, "stone"); }));
     carried.child("front/store")->Get<engine::Button>()->Click();
     EXPECT_TRUE(until([&] { return self().heldObject() == nullptr && Find(bag, "stone"); }));
+}
+
+// A stranger looks up the axe, follows the steps, and finds each thing that they ask for.
+TEST_F(PanelsTest, TheHintBookTellsHowAnAxeIsMade)
+{
+    side().Show(ISideUI::View::ICB);
+    engine::SceneObject& book = Panel("side/panel/content/pages/book/hints");
+    book.Get<HintBook::MainController>()->OnSearch("石斧");
+    const engine::SceneObject& page = *book.child("page/view/content");
+    EXPECT_EQ(Read(*page.child("ways/ways")),
+        "一只手拿绳子\n另一只手拿锋利的石头\n点击地上的木棍\n得到石斧\n你的原始工具制作等级为 0/0：正常速度|");
+    std::vector<std::string> results;
+    page.child("steps/ways")
+        ->ForEach<FullTransitionView>(engine::Inactive::Leave,
+            [&](FullTransitionView& step)
+            {
+                std::vector<HintBookPreviewButton*> things = step.object().GetAllInChildren<HintBookPreviewButton>();
+                results.push_back(Data::StringManager::GetString(things.back()->currObjectNameId()));
+            });
+    EXPECT_EQ(results.back(), "axe_stone");
+    EXPECT_TRUE(std::ranges::count(results, "rope") && std::ranges::count(results, "stone.sharp"));
+
+    // Every picture leads on, and back.
+    Click(Find(*page.child("ways"), "rope"));
+    EXPECT_NE(Read(*page.child("header")).find("绳子"), std::string::npos);
+    client.Frames(0.1);
+    Click(Find(*book.child("history"), "axe_stone"));
+    EXPECT_NE(Read(*page.child("header")).find("石斧"), std::string::npos);
+    book.Get<HintBook::MainController>()->OnSearch("石");
+    EXPECT_NE(Read(*page.child("header")).find("石斧"), std::string::npos) << "half a name finds nothing";
+
+    // What the tribe doesn't know yet says what it takes.
+    book.Get<HintBook::MainController>()->OnSearch("axe_iron");
+    EXPECT_FALSE(page.child("ways")->active());
+    EXPECT_TRUE(page.child("unknown")->active());
+}
+
+TEST_F(PanelsTest, ATechnologyIsChosenAndReached)
+{
+    const uint32_t pickaxe = Data::StringManager::StringId("pickaxe_stone");
+    auto& player = *Game::ServiceLocator::Get<Game::Services::IPlayerService>();
+    EXPECT_FALSE(player.HasKnowledgeOf(pickaxe));
+
+    PCUIController::Current().showTechNodeGraphView(true);
+    EXPECT_FALSE(side().isOpen());
+    engine::SceneObject* mining = Panel("technology/content/graph").FindDeep("mining");
+    ASSERT_TRUE(mining);
+    mining->Get<engine::Button>()->Click();
+    ASSERT_TRUE(until([&] { return mining->child("avatars")->GetInChildren<AvatarView>(); }));
+
+    commands().ConsoleCommand("/tech work full");
+    ASSERT_TRUE(until([&] { return player.HasKnowledgeOf(pickaxe); }));
+    EXPECT_FALSE(mining->child("bars")->active());
+    EXPECT_TRUE(Panel("technology/content/graph").FindDeep("copper")->Get<engine::Button>()->interactable());
+}
+
+TEST_F(PanelsTest, TheTribeReadsWhatIsSaid)
+{
+    side().ShowLiveMembers();
+    const engine::SceneObject& tribe = Panel("side/panel/content/pages/chat/tribe");
+    EXPECT_EQ(tribe.child("members/view/content/memberRows")->children().size(), 1u);
+    tribe.child("chat/say")->Get<engine::InputField>()->submitted("  ");
+    tribe.child("chat/say")->Get<engine::InputField>()->submitted("你好");
+    tribe.child("tabs/chat")->Get<engine::Toggle>()->isOn(true);
+    ASSERT_TRUE(until([&] { return Read(*tribe.child("chat/list")).find("你好") != std::string::npos; }));
+    EXPECT_EQ(tribe.child("chat/list/view/content")->children().size(), 1u);
+    EXPECT_NE(Read(Panel("carried/chat")).find("你好"), std::string::npos);
+}
+
+// Each goes with a picture, and one after the other.
+TEST_F(PanelsTest, ReportsArriveWithAPicture)
+{
+    auto* reports = Game::ServiceLocator::Get<Game::Report::IReportSystem>();
+    auto& menu = *client.program.runtime.Find<ReportMenuController>();
+    auto& popUp = PCUIController::Current().popUp();
+    const engine::SceneObject& form = *menu.object().child("menu");
+    for (int i = 0; i < 2; i++)
+    {
+        reports->Report(self().instanceId(), "Bo", "", "a bad word");
+        ASSERT_TRUE(until([&] { return form.active(); }));
+        SkinnableButton& send = *form.child("panel/inside/buttons/send")->Get<SkinnableButton>();
+        send.Click();
+        EXPECT_TRUE(form.active()) << "without a reason";
+        form.GetInChildren<engine::InputField>()->text("he said it");
+        send.Click();
+        ASSERT_TRUE(
+            until([&] { return Read(PCUIController::Current().object()).find("已提交") != std::string::npos; }));
+        EXPECT_FALSE(form.active());
+        popUp.Close();
+    }
 }

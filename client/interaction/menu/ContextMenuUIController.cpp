@@ -42,8 +42,8 @@ void ContextMenuUIController::OnCreate()
         [this]
         {
             auto* reports = ServiceLocator::Get<Game::Report::IReportSystem>();
-            if (reports && context)
-                reports->Report(context->currentTarget().object());
+            if (reports && subject)
+                reports->Report(subject.object());
         });
 }
 
@@ -53,6 +53,7 @@ void ContextMenuUIController::Show(
     const SelectionTarget& target, ContextController& shown, Vector2 screenPosition, Chosen callback)
 {
     context = &shown;
+    subject = target;
     chosen = std::move(callback);
     shown.forcePointerUpdate(shown.Update(target, Game::PlayerManager::Current().selfPlayer()));
     submenu->Hide();

@@ -64,6 +64,7 @@ private:
     engine::Asset<ActionIcons> icons;
 
     ContextController* context = nullptr;
+    SelectionTarget subject; // whatever the pointer is on meanwhile
     Chosen chosen;
     bool open = false;
     std::array<engine::Connection, 5> clicks;
