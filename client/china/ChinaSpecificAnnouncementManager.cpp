@@ -4,6 +4,8 @@
 #include "client/head/UrlUtils.h"
 #include "client/kit/filter/Signatures.h"
 #include "engine/content/Templates.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Texture.h"
 
 using engine::HttpAnswer;
 using engine::Log;
@@ -83,4 +85,53 @@ void ChinaSpecificAnnouncementManager::PostPlayerLogin(
     request.sign = Md5(fmt::format("{}{}{}{}{}{}{}", request.zqpid_uid, request.login_time, request.session_count,
         request.now, request.region, service.key, request.name));
     Start(HttpUtils::PostJson(service.address + "/login", request, {}, {}, patience));
+}
+
+// --- Pictures
+
+void ChinaSpecificAnnouncementManager::GetImageFromUrl(
+    const std::string& url, PictureReady callback, bool waitOnMissing)
+{
+    auto known = downloads.find(url);
+    if (known != downloads.end() && known->second.picture)
+        return callback(engine::Sprite(known->second.picture)); // the callback may change the list
+    if (!waitOnMissing)
+        return;
+    if (known == downloads.end())
+    {
+        known = downloads.emplace(url, Download{clock().realTime()}).first;
+        auto answered = [self = engine::Ref(this), url](const HttpAnswer& answer)
+        {
+            if (self)
+                self->TakePicture(url, answer);
+        };
+        engine::HttpClient::Current().Send({.address = url, .timeout = std::chrono::seconds(30)}, answered);
+    }
+    known->second.waiting.push_back(std::move(callback));
+}
+
+void ChinaSpecificAnnouncementManager::TakePicture(const std::string& url, const HttpAnswer& answer)
+{
+    std::string fault = answer.error;
+    auto picture =
+        answer.succeeded() ? engine::Picture::TryDecode(std::as_bytes(std::span(answer.body)), fault) : std::nullopt;
+    if (!picture)
+    {
+        Log::Warning("fail to download the image from url {}: {}", url, fault);
+        downloads.erase(url);
+        return;
+    }
+    Download& download = downloads[url];
+    engine::Sprite sprite(std::make_shared<engine::Texture>(*picture));
+    download.picture = sprite;
+    for (const PictureReady& ready : std::exchange(download.waiting, {}))
+        ready(sprite);
+}
+
+void ChinaSpecificAnnouncementManager::OnFrame()
+{
+    constexpr double validSeconds = 1800; // whoever still shows a picture keeps it
+    if (!downloads.empty())
+        std::erase_if(downloads, [now = clock().realTime()](const auto& each)
+            { return each.second.picture && now - each.second.began > validSeconds; });
 }

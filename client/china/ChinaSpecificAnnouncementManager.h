@@ -1,6 +1,8 @@
 #pragma once
 
 #include "client/china/NoticeRecords.h"
+#include "engine/draw/Sprite.h"
+#include "engine/net/HttpClient.h"
 #include "engine/scene/Singleton.h"
 #include "engine/store/DateTime.h"
 
@@ -29,9 +31,24 @@ public:
     void PollMaintenance(MaintenanceKnown callback);
     void PostPlayerLogin(const std::string& loginId, int session_count, const std::string& name);
 
+    // The picture at a web address, once it is there; not at all when it can't be had. Those of the last half hour are
+    // at hand. Without `waitOnMissing` only they are given.
+    using PictureReady = std::function<void(const engine::Sprite&)>;
+    void GetImageFromUrl(const std::string& url, PictureReady callback, bool waitOnMissing);
+
+    void OnFrame() override;
+
     static std::string GetCurrentFetchRegion(); // the host of the head server
 
 private:
+    struct Download
+    {
+        double began = 0;
+        engine::Sprite picture; // none while it is on its way
+        std::vector<PictureReady> waiting;
+    };
+    void TakePicture(const std::string& url, const engine::HttpAnswer& answer);
+
     bool isOn() const { return !service.address.empty() && !service.key.empty(); }
     int64_t Now() const { return clock().utcMilliseconds() / 1000; }
     NoticeRequest NewRequest() const;
@@ -41,4 +58,5 @@ private:
     engine::DateTime lastTime;
     std::string lastRegion;
     std::vector<NoticeData> announcements;
+    std::map<std::string, Download> downloads; // by address
 };

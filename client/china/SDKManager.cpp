@@ -236,6 +236,25 @@ void SDKManager::PerformLink(const std::string& link)
         });
 }
 
+// --- Payments
+
+void SDKManager::OnPurchaseClaimed(const std::string& storeId, const std::string& zqProductId, bool ok)
+{
+    auto id = std::find_if(
+        pendingProduct.begin(), pendingProduct.end(), [](const auto& entry) { return entry.first == "productId"; });
+    if (storeId != "zqstore" || id == pendingProduct.end() || id->second != zqProductId)
+        return;
+    if (ok)
+    {
+        json product = json::object();
+        for (auto& [name, value] : pendingProduct)
+            product[name] = value;
+        sdk->invoke("func_logPayFinish", {{"param_pay_productinfo", product.dump()}}, {});
+        Log::Information("report zq pay success");
+    }
+    pendingProduct.clear();
+}
+
 // --- Reports
 
 std::string SDKManager::zqRoleId() const { return std::to_string(UserAccountManager::Current().accountId()); }

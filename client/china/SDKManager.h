@@ -22,6 +22,11 @@ public:
     // Opens what only the SDK knows how to open.
     void PerformLink(const std::string& link);
 
+    // --- Payments. The publisher hears of one when the head server has claimed it.
+    ZQParam pendingProduct; // what the SDK's "pay" was last given; empty: nothing
+    // `zqProductId`: how the SDK calls what was claimed; empty when the store doesn't know it.
+    void OnPurchaseClaimed(const std::string& storeId, const std::string& zqProductId, bool ok);
+
     // --- The player, as the publisher knows him
     const std::string& channel() const { return channelName; }
     const std::string& zqUid() const { return account.uid; } // empty until the head server has confirmed it

@@ -33,7 +33,7 @@ std::string StandInSdk::invoke(const std::string& apiName, const ZQParam&, Back 
     else if (apiName == "showExitDialog")
         Later(0, callback, showYourOwnDialog);
     else
-        Later(0, callback, apiName == "pay" ? -1 : 1);
+        Later(0, callback, 1);
     return {};
 }
 

@@ -2,7 +2,8 @@
 
 #include "client/china/ZQSDK.h"
 
-// Stands in for the publisher's SDK where there is none: it signs in whom it is told to, at once, and takes no money.
+// Stands in for the publisher's SDK where there is none: it signs in whom it is told to, at once, and every payment
+// succeeds without money.
 class StandInSdk : public ZQSDK
 {
 public:
