@@ -6,6 +6,7 @@
 #include "client/china/StandInSdk.h"
 #include "client/core/tools/AppUtils.h"
 #include "client/map/view/GroundMaterials.h"
+#include "client/panels/master/GameMasterUIController.h"
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
 #include "engine/net/Authorities.h"
@@ -29,6 +30,7 @@ static void StartPublisher(Program& program)
 static bool Begin(const Options& options, PracticeServers* practice)
 {
     GroundMaterials::Prepare();
+    GameMasterUIController::offered = options.Has("master");
     if (options.Has("scene"))
         Runtime::Current().LoadScene(options.Text("scene"));
     else if (options.Has("server"))

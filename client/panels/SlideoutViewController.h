@@ -26,6 +26,7 @@ public:
     void ShowInHintBook(const SelectionTarget& target) override;
     void ShowInHintBook(uint32_t nameId);
     void ShowLiveMembers() override;
+    HintBook::MainController& book() const { return *hintBook; }
 
 private:
     enum class Motion

@@ -125,12 +125,14 @@ void MainController::AddStepsToCreate(uint32_t id)
 void MainController::OnSearch(const std::string& searchEntry)
 {
     const DataObjectManager& catalogue = DataObjectManager::Current();
-    if (catalogue.hasObjectData(searchEntry))
-        SetObjectID(StringManager::StringId(searchEntry));
-    else
-        for (const Data::DataObject* thing : catalogue.allObjects())
-            if (CultureManager::GetLocalizedObjectName(thing->fullname()) == searchEntry)
-                return SetObjectID(StringManager::StringId(thing->fullname()));
+    std::string found = catalogue.hasObjectData(searchEntry) ? searchEntry : "";
+    for (const Data::DataObject* thing : catalogue.allObjects())
+        if (found.empty() && CultureManager::GetLocalizedObjectName(thing->fullname()) == searchEntry)
+            found = thing->fullname();
+    if (found.empty())
+        return;
+    searchText->text("", engine::Notify::No);
+    SetObjectID(StringManager::StringId(found));
 }
 
 } // namespace HintBook

@@ -3,6 +3,7 @@
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/definitions/IContainerData.h"
 #include "client/core/text/CultureManager.h"
+#include "client/core/text/StringManager.h"
 #include "engine/scene/Runtime.h"
 
 using namespace Data::Actions;
@@ -75,7 +76,8 @@ void TransitionsViewController::AddContainerTransitions(const SingleTargetAction
 void TransitionsViewController::AddHolderTransition(uint32_t item)
 {
     const DataObjectManager& catalogue = DataObjectManager::Current();
-    if (!item || !catalogue.NeedsHolder(item))
+    const bool isThing = catalogue.hasObjectData(Data::StringManager::GetString(item)); // and no category
+    if (!isThing || !catalogue.NeedsHolder(item))
         return;
     auto holders = catalogue.GetPossibleHolders(item);
     if (holders.empty() || !player->HasKnowledgeOf(holders.front()))

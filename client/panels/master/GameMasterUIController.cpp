@@ -1,0 +1,53 @@
+#include "client/panels/master/GameMasterUIController.h"
+
+#include "client/contracts/GameSession.h"
+#include "client/core/definitions/DataObjectManager.h"
+#include "client/core/text/StringManager.h"
+#include "client/panels/SlideoutViewController.h"
+
+void GameMasterUIController::Describe(engine::Fields& fields)
+{
+    fields("panel", panel);
+    fields("title", title);
+    fields("healButton", healButton);
+    fields("finishTechButton", finishTechButton);
+    fields("spawnObjectButton", spawnObjectButton);
+    fields("objectPreviewButton", objectPreviewButton);
+}
+
+void GameMasterUIController::OnCreate()
+{
+    auto command = [](std::string text) { GameSession::Current().commands->ConsoleCommand(text); };
+    Listen(title->clicked, &GameMasterUIController::OnToggleVisibility);
+    Listen(healButton->clicked, [=] { command("/exec refill"); });
+    Listen(finishTechButton->clicked, [=] { command("/tech work full"); });
+    Listen(spawnObjectButton->clicked,
+        [=, this]
+        {
+            if (!objectName.empty())
+                command("/spawn here " + objectName);
+        });
+}
+
+void GameMasterUIController::OnStart()
+{
+    object().active(offered);
+    restingOffset = panel->offset().y;
+    HintBook::MainController& book = SlideoutViewController::Current().book();
+    Listen(book.onObjectShown, &GameMasterUIController::OnObjectShownInICB);
+    OnObjectShownInICB(book.lastNameId());
+}
+
+void GameMasterUIController::OnObjectShownInICB(uint32_t objectId)
+{
+    if (!objectId)
+        return;
+    objectName = Data::StringManager::GetString(objectId);
+    objectPreviewButton->Init(Data::Utils::ToStateNameId(objectId), "", {});
+}
+
+void GameMasterUIController::OnToggleVisibility()
+{
+    const bool raised = panel->offset().y > restingOffset;
+    panel->offset({panel->offset().x, raised ? restingOffset : 0});
+}
