@@ -22,7 +22,23 @@ struct IQuestsPanel
 struct IShopPanel
 {
     virtual ~IShopPanel() = default;
+    virtual void Initialize() = 0; // when the lobby begins: it learns what there is to buy
     virtual void Show(EProductType section) = 0;
+    virtual void ProcessQueue() = 0; // every frame, also while it is closed: has delivered what was paid
+
+    // More days for a tribe aren't sold here but where the tribe is led.
+    struct TribeExtensionIAP
+    {
+        ProductDef def;
+        std::string localPriceText; // empty when it is paid with spirit fragments
+    };
+    virtual const std::vector<TribeExtensionIAP>& GetTribeExtensionIAPs() const = 0;
+    virtual void PurchaseTribeExtension(const TribeExtensionIAP& iap, int tribeId) = 0;
+
+    // For the settings.
+    virtual bool takesRedeemCodes() const = 0;
+    virtual void OnRedeemCodeInSettingsClicked() = 0;
+    virtual void TryRestorePurchases() = 0;
 };
 
 struct IMemberTribeSelector

@@ -5,6 +5,11 @@
 #include "client/lobby/TempLobbyUIController.h"
 #include "client/lobby/experiences/LifeExperiencesController.h"
 #include "client/lobby/life/DeathUIController.h"
+#include "client/lobby/shop/AmuletProductUIController.h"
+#include "client/lobby/shop/PrivateServerProductUIController.h"
+#include "client/lobby/shop/ShopMenuUIController.h"
+#include "client/lobby/shop/SoulPointProductUIController.h"
+#include "client/lobby/shop/SubscriptionProductUIController.h"
 #include "client/lobby/tribes/EnterTribe.h"
 #include "client/lobby/tribes/PermanentTribeViewer.h"
 #include "client/lobby/tribes/PrivateTribeViewer.h"
@@ -23,4 +28,6 @@ void RegisterLobby()
         RedeemInvitationCodePopupController, ServerSlotRowController>();
     engine::ComponentType::Register<DeathUIController, DailyQuestUIController, DailyQuestGaugeController,
         SoulFragmentDepotTargetController>();
+    engine::ComponentType::Register<ShopMenuUIController, SoulPointProductUIController, SubscriptionProductUIController,
+        AmuletProductUIController, PrivateServerProductUIController>();
 }

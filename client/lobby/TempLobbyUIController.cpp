@@ -41,6 +41,7 @@ void TempLobbyUIController::OnCreate()
     AnimatedSceneManager::Show();
     HidePanels();
     settingsController->Initialize();
+    shop = Find<IShopPanel>();
     ShowButtons();
 
     auto& tribes = TribeSlotManager::Current();
@@ -52,7 +53,7 @@ void TempLobbyUIController::ShowButtons()
 {
     experiencesButton->active(Find<IExperiencesPanel>() != nullptr);
     questsButton->active(Find<IQuestsPanel>() != nullptr);
-    showStoreMenuButton->active(Find<IShopPanel>() != nullptr);
+    showStoreMenuButton->active(shop != nullptr);
 }
 
 void TempLobbyUIController::OnEnable() { Free(); }
@@ -74,6 +75,8 @@ void TempLobbyUIController::OnStart()
     FetchLiteUserStats();
     UpdateServerList();
     Start(RegularlyPullNotices());
+    if (shop)
+        shop->Initialize();
     Listen(HeadService::Current().onApiVersionChanged, &TempLobbyUIController::OnServerApiVersionChanged);
     Listen(HeadService::Current().onTokenErrorRaised, &TempLobbyUIController::OnClientTokenErrorRaised);
 }
@@ -131,6 +134,8 @@ void TempLobbyUIController::Free()
 
 void TempLobbyUIController::OnFrame()
 {
+    if (shop)
+        shop->ProcessQueue();
     if (!blocking || clock().realTime() <= blocking->deadline)
         return;
     engine::Log::Warning("An action of the lobby takes too long and is given up");
@@ -243,8 +248,13 @@ void TempLobbyUIController::OnSettings()
 {
     HidePanels();
     settingsPanel->active(true);
-    settingsController->Show({
+    InGameMenuUIController::Options options{
         .logout = [] { AuthenticationManager::Current().Logout(); },
         .closed = [this] { HidePanels(); },
-    });
+    };
+    if (shop && shop->takesRedeemCodes())
+        options.redeemCode = [this] { shop->OnRedeemCodeInSettingsClicked(); };
+    if (shop)
+        options.restorePurchases = [this] { shop->TryRestorePurchases(); };
+    settingsController->Show(std::move(options));
 }

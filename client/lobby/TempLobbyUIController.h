@@ -8,6 +8,7 @@
 
 class RedeemInvitationCodePopupController;
 class ServerSelectionController;
+struct IShopPanel;
 
 // The lobby, where the player is between two lives: it opens the panels, does for them what ILobby promises, and keeps
 // the account usable and up to date meanwhile. Its screen is content/templates/lobby/Lobby.xml.
@@ -107,5 +108,6 @@ private:
     engine::Ref<engine::SceneObject> experiencesButton, questsButton, showStoreMenuButton;
     engine::Ref<engine::SceneObject> memberApplicationIndicator;
 
+    IShopPanel* shop = nullptr;
     std::shared_ptr<Blocking> blocking; // the action that the player waits for
 };

@@ -131,7 +131,7 @@ static Json Restore(Call& call)
     const Json id = std::exchange(call.account()["undelivered"], nullptr);
     if (const Json* product = ProductWithId(call, id))
         return Deliver(call, *product, "");
-    return {{"error", "unsupported"}, {"productId", ""}, {"result", nullptr}};
+    return {{"error", "none"}, {"productId", ""}, {"result", nullptr}};
 }
 
 static Json Redeem(Call& call)

@@ -21,7 +21,7 @@ const std::vector<Operation> operations = {
     {"FetchProducts", true, [](Answer a) { return Head::FetchProducts(true, a); }},
     {"PurchaseProduct", false, [](Answer a) { return Head::PurchaseProduct("amulet_set", "zqstore", "", "", a, 30); }},
     {"RestoreUndeliveredProduct", false, [](Answer a) { return Head::RestoreUndeliveredProduct(a, 30); }},
-    {"RedeemProductViaCode", false, [](Answer a) { return Head::RedeemProductViaCode("GIFT2030", a, 60); }},
+    {"RedeemProductViaCode", false, [](Answer a) { return Head::RedeemProductViaCode("GIFT20300105", a, 60); }},
 
     // --- Tribes
     {"GetServerList", true, [](Answer a) { return Head::GetServerList(true, a); }},

@@ -14,6 +14,7 @@ void InGameMenuUIController::Describe(engine::Fields& fields)
     fields("quitButton", quitButton);
     fields("logoutButton", logoutButton);
     fields("redeemCodeButton", redeemCodeButton);
+    fields("restorePurchasesButton", restorePurchasesButton);
     fields("closeButton", closeButton);
     fields("ambientVolumeController", ambientVolumeController);
     fields("actionVolumeController", actionVolumeController);
@@ -81,6 +82,7 @@ void InGameMenuUIController::ShowButtons()
     clicks[0] = ShowButton(*quitButton, Tr::ui("quit"), ask);
     clicks[1] = ShowButton(*logoutButton, Tr::ui("log out"), current->logout);
     clicks[2] = ShowButton(*redeemCodeButton, Tr::ui("Use Redeem Code"), current->redeemCode);
+    clicks[3] = ShowButton(*restorePurchasesButton, "找回未到账的购买", current->restorePurchases);
 }
 
 void InGameMenuUIController::AskToQuit()

@@ -18,7 +18,7 @@ public:
         WorldViewer* viewer = nullptr; // none in the lobby
         std::function<void()> quit;    // in a life
         std::function<void()> logout;  // in the lobby
-        std::function<void()> redeemCode;
+        std::function<void()> redeemCode, restorePurchases;
         std::function<void()> closed;
     };
 
@@ -38,7 +38,7 @@ private:
     void AskToQuit();
 
     engine::Ref<engine::Text> titleText;
-    engine::Ref<SkinnableButton> quitButton, logoutButton, redeemCodeButton;
+    engine::Ref<SkinnableButton> quitButton, logoutButton, redeemCodeButton, restorePurchasesButton;
     engine::Ref<engine::Button> closeButton;
     engine::Ref<SliderUIController> ambientVolumeController, actionVolumeController;
     engine::Ref<ToggleSettingUIController> muteSoundController, showShortcutsToggle;
@@ -47,5 +47,5 @@ private:
     engine::Ref<PopUpController> popUp;
 
     std::optional<Options> current; // of the last Show
-    std::array<engine::Connection, 3> clicks;
+    std::array<engine::Connection, 4> clicks;
 };

@@ -1,0 +1,117 @@
+#include "client/china/ChinaSpecificZQShop.h"
+
+#include "client/china/ChinaSpecificRedeemUtils.h"
+#include "client/china/NativeDialogs.h"
+#include "client/china/SDKManager.h"
+#include "client/core/text/CultureManager.h"
+#include "engine/ui/Ui.h"
+
+using engine::Log;
+
+IShopManager& ShopUtils::GetManager() { return ChinaSpecificZQShop::Current(); }
+
+void ChinaSpecificZQShop::OnCreate()
+{
+    Listen(engine::Ui::Current().input.focusChanged,
+        [this](bool hasFocus)
+        {
+            if (hasFocus && waiting && waiting->endsWithFocus)
+                Finish();
+        });
+}
+
+// --- What there is
+
+static std::string ToLocalizeString(std::string_view text)
+{
+    constexpr std::string_view term = "ui/";
+    return text.starts_with(term) ? CultureManager::Tr::ui(text.substr(term.size())) : std::string(text);
+}
+
+void ChinaSpecificZQShop::initialize(const std::vector<ProductDef>& productDefs)
+{
+    if (std::exchange(initialized, true))
+        return;
+    for (const ProductDef& def : productDefs)
+        products.push_back({def.id, def.internalPrice ? "" : fmt::format("¥ {:.2f}", def.zq_price_yuan), def});
+}
+
+const LocalShopProductInfo* ChinaSpecificZQShop::IsProductAvailable(std::string_view productId) const
+{
+    auto found = std::ranges::find(products, productId, &LocalShopProductInfo::productId);
+    return found == products.end() ? nullptr : &*found;
+}
+
+// --- Paying
+
+static ZQParam OrderFor(const ProductDef& def)
+{
+    const auto& sdk = SDKManager::Current();
+    const int count = def.type == EProductType::soul_points ? def.quantity : 1;
+    const std::string name = ToLocalizeString(def.zq_product_name), about = ToLocalizeString(def.zq_product_desc);
+    return {
+        {"price", fmt::format("{:.7g}", def.zq_price_yuan)},
+        {"productId", def.zq_product_id},
+        {"productName", name},
+        {"productDesc", about.empty() ? name : about},
+        {"productCount", std::to_string(count)},
+        {"rate", fmt::format("{:.7g}", float(count) / def.zq_price_yuan)},
+        {"callbackInfo", fmt::format("{}_{}", def.zq_product_id, std::time(nullptr))},
+        {"uid", sdk.zqUid()},
+        {"serverId", SDKManager::GetCurrRegionId()},
+        {"roleId", sdk.zqRoleId()},
+        {"roleName", SDKManager::GetAccountName()},
+        {"roleLevel", sdk.zqRoleLevel()},
+    };
+}
+
+static const std::string& Value(const ZQParam& param, std::string_view key)
+{
+    return std::ranges::find(param, key, &ZQParam::value_type::first)->second;
+}
+
+void ChinaSpecificZQShop::OnPurchaseClicked(const std::string& productId, Success success, Failure failure)
+{
+    if (waiting)
+    {
+        Log::Error("_purchasingParams is not null");
+        NativeDialogs::Toast("无法开始新的支付，错误原因：_purchasingParams is not null");
+        return failure(StoreFailureReason::ExistingPurchasePending);
+    }
+    const LocalShopProductInfo* info = IsProductAvailable(productId);
+    if (!info)
+        return failure(StoreFailureReason::ProductUnavailable);
+
+    const ZQParam product = OrderFor(info->def);
+    // Most platforms cover the game while one pays, so that its end is known by the focus. They may answer without ever
+    // taking it; and on one the answer alone counts.
+    const bool endsWithFocus = SDKManager::Current().zqPid() != "166";
+    waiting = {std::move(success), Value(product, "callbackInfo"), product, endsWithFocus};
+    SDKManager::sdk->invoke("pay", product,
+        [this, endsWithFocus, payload = waiting->payload](int code, auto&, auto&)
+        {
+            Log::Information("ZQ Payment has {} locally", ZQSDK::isSucc(code) ? "succeeded" : "failed");
+            if (waiting && waiting->payload == payload && (!endsWithFocus || engine::Ui::Current().input.hasFocus()))
+                Finish();
+        });
+}
+
+void ChinaSpecificZQShop::Finish()
+{
+    Payment payment = *std::exchange(waiting, std::nullopt);
+    SDKManager::Current().pendingProduct = std::move(payment.product);
+    payment.success(payment.payload);
+}
+
+// --- Codes
+
+bool ChinaSpecificZQShop::supportRedeemCode() const { return ChinaSpecificRedeemUtils::supportRedeemCode; }
+int ChinaSpecificZQShop::maxRedeemCodeLength() const { return ChinaSpecificRedeemUtils::maxRedeemCodeLength; }
+bool ChinaSpecificZQShop::ValidateRedeemCode(std::string_view code) const
+{
+    return ChinaSpecificRedeemUtils::ValidateRedeemCode(code);
+}
+std::optional<std::string> ChinaSpecificZQShop::ParseRedeemCodeError(const std::string& error) const
+{
+    return ChinaSpecificRedeemUtils::ParseRedeemCodeError(error);
+}

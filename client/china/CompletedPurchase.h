@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Fields.h"
+
+// Something that has been paid and that the head server has still to deliver.
+struct CompletedPurchase
+{
+    std::string productId, storeId;
+    int64_t timestamp = 0;          // UTC, in 100 ns since the year 1
+    std::string extraData, payload; // the number of a tribe that gets more days; the store's receipt
+    void Describe(engine::Fields& fields)
+    {
+        fields("productId", productId)("storeId", storeId)("timestamp", timestamp);
+        fields("extraData", extraData)("payload", payload);
+    }
+};

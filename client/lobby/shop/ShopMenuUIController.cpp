@@ -1,0 +1,151 @@
+#include "client/lobby/shop/ShopMenuUIController.h"
+
+#include "client/core/text/CultureManager.h"
+#include "client/core/tools/Utilities.h"
+#include "client/head/UserAccountManager.h"
+#include "client/kit/dialogs/PopUpController.h"
+#include "client/kit/widgets/TextIcons.h"
+#include "client/lobby/shop/PersistProductQueue.h"
+#include "engine/scene/Runtime.h"
+
+using Tr = CultureManager::Tr;
+
+void ShopMenuUIController::Describe(engine::Fields& fields)
+{
+    fields("infoPanel", infoPanel)("infoText", infoText)("contentPanel", contentPanel);
+    fields("list", list)("productRoot", productRoot)("soulPointText", soulPointText);
+    fields("soulPointTemplate", soulPointTemplate)("subscriptionTemplate", subscriptionTemplate);
+    fields("amuletTemplate", amuletTemplate)("privateServerTemplate", privateServerTemplate);
+}
+
+void ShopMenuUIController::Initialize()
+{
+    if (!lobby)
+    {
+        lobby = object().GetInParents<ILobby>();
+        pauseProcessQueue = !PersistProductQueue::Current().empty();
+        Listen(UserAccountManager::Current().onSoulPointsChanged, [this](int) { ShowSoulPoints(); });
+        ShowSoulPoints();
+    }
+    FetchProducts();
+}
+
+void ShopMenuUIController::Show(EProductType section)
+{
+    object().active(true);
+    Initialize();
+    BackOff();
+    for (auto& product : products)
+        if (product->def().type == section)
+            return list->Reveal(*product->Get<engine::Element>());
+}
+
+void ShopMenuUIController::ShowSoulPoints()
+{
+    const int points = UserAccountManager::Current().soulPoints();
+    soulPointText->text(points < 0 ? "" : fmt::format("{} {}", points, TextIcons::PrintSoulPointSprite(5)));
+}
+
+void ShopMenuUIController::phase(Phase value)
+{
+    currentPhase = value;
+    infoPanel->active(value != Phase::initialized);
+    contentPanel->active(value == Phase::initialized);
+}
+
+// --- The catalogue
+
+void ShopMenuUIController::FetchProducts()
+{
+    if (currentPhase != Phase::not_initiated && currentPhase != Phase::try_again)
+        return;
+    if (currentPhase == Phase::not_initiated)
+        infoText->text(Tr::ui("Loading ..."));
+    phase(Phase::fetching);
+    // Goes on while the shop is closed.
+    HeadService::Current().Start(HeadService::FetchProducts(true,
+        [self = engine::Ref(this)](EHeadError error, const Catalogue& dto)
+        {
+            if (self)
+                self->ProcessInitializationResult(error, dto);
+        }));
+}
+
+void ShopMenuUIController::ProcessInitializationResult(EHeadError error, const Catalogue& dto)
+{
+    if (error == EHeadError::server_version_low)
+        return GiveUp(Phase::try_again, Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
+    if (error == EHeadError::server_version_high)
+        return GiveUp(Phase::failed, Tr::ui("Update game!"));
+    if (error != EHeadError::none || !dto)
+        return GiveUp(Phase::try_again, Tr::ui("Loading ..."));
+
+    IShopManager& store = ShopUtils::GetManager();
+    if (!store.isInitializationStarted())
+        store.initialize(dto->products);
+    if (!store.isInitializationComplete())
+        return Utilities::Timer::In(0.5,
+            [self = engine::Ref(this), error, dto]
+            {
+                if (self)
+                    self->ProcessInitializationResult(error, dto);
+            });
+    if (!store.IsStoreReady())
+        return GiveUp(Phase::failed, store.getInitializationFailure());
+
+    phase(Phase::initialized);
+    SetupContents(*dto);
+    if (object().activeInTree())
+        BackOff();
+}
+
+void ShopMenuUIController::GiveUp(Phase next, const std::string& reason)
+{
+    phase(next);
+    infoText->text(reason);
+}
+
+// --- What is for sale, and what one has of it
+
+void ShopMenuUIController::SetupContents(const FetchProductsResultDTO& dto)
+{
+    if (!dto.products.empty())
+        LayOut(dto.products);
+    const UserAccountManager::Currency amulets{dto.survivalAmulets, dto.prosperityAmulets, dto.cultureAmulets};
+    for (auto& product : products)
+    {
+        product->Refresh(dto.subscription);
+        product->Refresh(amulets);
+    }
+    auto& account = UserAccountManager::Current();
+    account.subscription(dto.subscription);
+    account.amulets(amulets);
+}
+
+void ShopMenuUIController::LayOut(const std::vector<ProductDef>& catalogue)
+{
+    engine::DestroyChildren(*productRoot);
+    products.clear();
+    tribeExtensions.clear();
+    for (const ProductDef& def : catalogue)
+    {
+        const LocalShopProductInfo* info = ShopUtils::GetManager().IsProductAvailable(def.id);
+        if (!info)
+            continue;
+        if (def.type == EProductType::private_server && def.subType != 0)
+            tribeExtensions.push_back({def, info->localizedPriceString});
+        else if (AProductUIController* card = TemplateFor(def))
+        {
+            products.push_back(&engine::Copy(*card, productRoot.get()));
+            products.back()->object().name = def.id;
+            products.back()->Initialize(
+                def, info->localizedPriceString, [this](const ProductDef& chosen) { Purchase(chosen, ""); });
+        }
+    }
+}
+
+AProductUIController* ShopMenuUIController::TemplateFor(const ProductDef& def) const
+{
+    const std::array templates{soulPointTemplate, subscriptionTemplate, amuletTemplate, privateServerTemplate};
+    return size_t(def.type) < templates.size() ? templates[size_t(def.type)].get() : nullptr;
+}

@@ -1,0 +1,129 @@
+#include "client/china/NativeDialogs.h"
+#include "client/core/text/CultureManager.h"
+#include "client/head/UserAccountManager.h"
+#include "client/kit/dialogs/PopUpController.h"
+#include "client/kit/widgets/TextIcons.h"
+#include "client/lobby/shop/PersistProductQueue.h"
+#include "client/lobby/shop/ShopMenuUIController.h"
+
+using Tr = CultureManager::Tr;
+
+// How one pays in the shop.
+
+static int64_t TicksNow() // of 100 ns since the year 1
+{
+    using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
+    constexpr int64_t ticksUntil1970 = 621'355'968'000'000'000;
+    return ticksUntil1970 +
+           std::chrono::duration_cast<Ticks>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+// The price is paid, or will be when it is claimed: from now on the purchase can't be lost.
+static void OnPurchaseSuccessful(const std::string& productId, const std::string& extraData, const std::string& payload)
+{
+    PersistProductQueue::Current().Enqueue({productId, ShopUtils::GetManager().id(), TicksNow(), extraData, payload});
+}
+
+// --- By spirit fragments, or for money when there is no price in them
+
+static std::string QuestionAbout(const ProductDef& def)
+{
+    std::string question;
+    if (def.type == EProductType::private_server && def.subType == 0)
+        question =
+            "<b>" +
+            Tr::ui("Warning: This purchase will create a new empty island and tribe for you. If you instead "
+                   "wish to add days to an existing tribe, you must do so in the settings page for that tribe.") +
+            "</b>\n";
+    if (def.internalPrice)
+        question += CultureManager::Format(Tr::ui("Do you want to spend {0:num}{1:icon}?"),
+            def.internalPrice->soulPoints, TextIcons::PrintSoulPointSprite(12));
+    return question;
+}
+
+static bool IsTooExpensive(const ProductDef& def)
+{
+    const int points = UserAccountManager::Current().soulPoints();
+    return def.internalPrice && points >= 0 && points < def.internalPrice->soulPoints;
+}
+
+void ShopMenuUIController::PurchaseTribeExtension(const TribeExtensionIAP& iap, int tribeId)
+{
+    Purchase(iap.def, std::to_string(tribeId));
+}
+
+void ShopMenuUIController::Purchase(const ProductDef& def, const std::string& extraData)
+{
+    if (pauseProcessQueue)
+        return;
+    if (isPurchasing)
+        return engine::Log::Error("another purchasing is in progress");
+    auto cancelled = [this] { OnPurchaseFailed(StoreFailureReason::UserCancelled); };
+    if (lobby->popUpController().isShowing())
+        return cancelled();
+    if (IsTooExpensive(def))
+        return Tell(
+            CultureManager::Format(Tr::ui("You don't have enough {0:icon}"), TextIcons::PrintSoulPointSprite(12)),
+            cancelled);
+
+    const std::string question = QuestionAbout(def);
+    if (question.empty())
+        return Pay(def, extraData);
+    lobby->popUpController().Show(
+        question, Tr::ui("OK"), Tr::ui("Cancel"),
+        [this, def, extraData, cancelled](auto result, auto&)
+        { result == PopUpController::Accepted ? Pay(def, extraData) : cancelled(); },
+        true);
+}
+
+void ShopMenuUIController::Pay(const ProductDef& def, const std::string& extraData)
+{
+    constexpr double patience = 3600; // one may have to look for one's card
+    if (def.internalPrice)
+        OnPurchaseSuccessful(def.id, extraData, ""); // the head server takes the fragments when it delivers
+    else
+        lobby->TryStartBlockingAction(ProcessPurchaseFromShop(def.id, extraData), patience);
+}
+
+engine::Routine ShopMenuUIController::ProcessPurchaseFromShop(std::string productId, std::string extraData)
+{
+    isPurchasing = true;
+    // The payment may end when this lobby is long gone.
+    ShopUtils::GetManager().OnPurchaseClicked(
+        productId,
+        [self = engine::Ref(this), productId, extraData](const std::string& payload)
+        {
+            OnPurchaseSuccessful(productId, extraData, payload);
+            if (self)
+                self->isPurchasing = false;
+        },
+        [self = engine::Ref(this)](StoreFailureReason reason)
+        {
+            if (self)
+                self->OnPurchaseFailed(reason);
+        });
+    co_await engine::Until([this] { return !isPurchasing; });
+}
+
+void ShopMenuUIController::OnPurchaseFailed(StoreFailureReason reason)
+{
+    static constexpr std::array reasons{
+        "In-App Purchases are disabled in your device settings (e.g., Parental Controls).",
+        "A purchase is already in progress. Please wait for the current transaction to finish.",
+        "This item is currently not available in the store. Please try again later.",
+        "The purchase security signature is invalid. This could indicate a communication error or a modified app.",
+        "The purchase was cancelled.",
+        "The payment was declined by the store. Please check your payment method.",
+        "You already own this item, or a previous transaction is still being processed.",
+        "The receipt validation failed. We couldn't verify the purchase with the server.",
+        "Not connected to the app store. Please check your internet connection and try again.",
+        "The store reported a successful purchase, but no transaction details were found.",
+        "An unexpected error occurred. Please try again or contact support.",
+    };
+    isPurchasing = false;
+    const std::string message = Tr::ui(reasons[std::min(size_t(reason), reasons.size() - 1)]);
+    if (lobby->popUpController().isShowing())
+        NativeDialogs::Toast(message);
+    else
+        Tell(message);
+}

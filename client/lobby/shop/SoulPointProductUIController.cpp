@@ -1,0 +1,20 @@
+#include "client/lobby/shop/SoulPointProductUIController.h"
+
+#include "engine/base/Log.h"
+
+void SoulPointProductUIController::Describe(engine::Fields& fields)
+{
+    AProductUIController::Describe(fields);
+    fields("centerIcon", centerIcon)("quantityText", quantityText)("config", config);
+}
+
+void SoulPointProductUIController::Initialize(
+    const ProductDef& def, const std::string& localPrice, Clicked clickCallback)
+{
+    AProductUIController::Initialize(def, localPrice, std::move(clickCallback));
+    quantityText->text(std::to_string(def.quantity));
+    if (const engine::Sprite* icon = config->FindByMetaId(def.meta))
+        centerIcon->sprite(*icon);
+    else
+        engine::Log::Error("fail to find icon for {}", def.id);
+}
