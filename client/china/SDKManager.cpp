@@ -1,7 +1,6 @@
 #include "client/china/SDKManager.h"
 
 #include "client/china/ChinaSpecificAnnouncementManager.h"
-#include "client/china/ChinaSpecificZQShop.h"
 #include "client/china/NativeDialogs.h"
 #include "client/china/StandInSdk.h"
 #include "client/core/text/CultureManager.h"
@@ -322,21 +321,4 @@ void SDKManager::ReportPlayerLoggedIn(const Statistics& stats)
     if (std::exchange(hasReportedLogin, true))
         return;
     ChinaSpecificAnnouncementManager::Current().PostPlayerLogin(platform + "_" + account.uid, stats.lives, stats.name);
-}
-
-void SDKManager::OnPurchaseClaimed(const CompletedPurchase& request, const PurchaseProductResultDTO& resultDto)
-{
-    const auto& store = ChinaSpecificZQShop::Current();
-    const auto* info = store.IsProductAvailable(request.productId);
-    if (!pendingProduct || request.storeId != store.id() || !info)
-        return;
-    const std::pair<std::string, std::string> same("productId", info->def.zq_product_id);
-    if (std::ranges::find(*pendingProduct, same) == pendingProduct->end())
-        return;
-    const ZQParam product = *std::exchange(pendingProduct, std::nullopt);
-    if (resultDto.error != PurchaseProductResultDTO::Error::none)
-        return;
-    const std::map<std::string, std::string> fields(product.begin(), product.end());
-    sdk->invoke("func_logPayFinish", {{"param_pay_productinfo", json(fields).dump()}}, {});
-    Log::Information("report zq pay success");
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/china/CompletedPurchase.h"
 #include "client/china/ZQSDK.h"
 #include "client/head/records/AccountRecords.h"
 #include "engine/scene/Singleton.h"
@@ -37,10 +36,6 @@ public:
     static std::string GetAccountName();
     static std::string GetCurrRegionName();
     static std::string GetCurrRegionId();
-
-    // --- Purchases, which the publisher counts once the head server has delivered them
-    std::optional<ZQParam> pendingProduct; // the last that was paid
-    void OnPurchaseClaimed(const CompletedPurchase& request, const PurchaseProductResultDTO& resultDto);
 
 private:
     engine::Routine StartUp();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/china/CompletedPurchase.h"
+#include "client/lobby/shop/CompletedPurchase.h"
 #include "engine/scene/Singleton.h"
 
 // What has been paid and not yet been delivered, oldest first. It is on the disk before anything else happens, and

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/china/CompletedPurchase.h"
 #include "client/head/TribeSlotManager.h"
 #include "client/head/records/ShopRecords.h"
+#include "client/lobby/shop/CompletedPurchase.h"
 
 // Tells the player what a purchase has brought.
 struct IPurchaseResultUIHandler

@@ -53,8 +53,9 @@ void ShopMenuUIController::TakeDelivery(const CompletedPurchase& claimed, const 
         ShowPopupAsResponseForFailedPurchase(PurchaseProductResultDTO::Error::unsupported);
         FetchLiteUserStats(); // something may have been delivered
     }
-    if (dto)
-        SDKManager::Current().OnPurchaseClaimed(claimed, *dto);
+    if (const auto* info = ShopUtils::GetManager().IsProductAvailable(claimed.productId); dto && info)
+        SDKManager::Current().OnPurchaseClaimed(
+            claimed.storeId, info->def.zq_product_id, dto->error == PurchaseProductResultDTO::Error::none);
 }
 
 void ShopMenuUIController::KeepForLater()
