@@ -316,8 +316,6 @@ void PCUIController::ShowHoverFor(const SelectionTarget& target)
     if (helpMode())
         helpLabels->ShowHoverFor(target);
 }
-bool PCUIController::selectionMode() const { return false; }
-void PCUIController::selectionMode(bool) {}
 void PCUIController::RequestWaiting(float seconds, const std::string& text, std::function<bool()> completed)
 {
     blockScreen->RequestWaiting(seconds, text, std::move(completed));

@@ -45,8 +45,8 @@ public:
     void helpMode(bool on) override;
     bool forceMoveMode() const override;
     void forceMoveMode(bool on) override;
-    bool selectionMode() const override;
-    void selectionMode(bool on) override;
+    bool selectionMode() const override { return ownSelectionMode; }
+    void selectionMode(bool on) override { ownSelectionMode = on; }
     bool showHUD() const override;
     void showHUD(bool shown) override;
 
@@ -110,5 +110,6 @@ private:
     std::unique_ptr<TechnologyViewModel> ownTechnology;
     std::unique_ptr<BlessingViewModel> ownBlessings;
     std::vector<engine::Ref<engine::SceneObject>> focusedPanels;
+    bool ownSelectionMode = false;
     size_t currentTextLengthLimit = defaultInputCharacterLimit; // of the next text that is typed
 };
