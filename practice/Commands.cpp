@@ -42,7 +42,14 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
         case Message::PlayerMount: return on(message.msg_as_PlayerMount()->target_id(), withHands(&Hands::Mount));
         case Message::Teleport: return Travel(self, *message.msg_as_Teleport());
 
-        case Message::PlayerPickUp: return on(message.msg_as_PlayerPickUp()->id(), withHands(&Hands::PickUp));
+        case Message::PlayerPickUp:
+            return on(message.msg_as_PlayerPickUp()->id(),
+                [&](Thing& thing)
+                {
+                    if (thing.person)
+                        tribe.Adopt(self.id, thing);
+                    return hands.PickUp(self, thing);
+                });
         case Message::PlayerWithdraw: return on(message.msg_as_PlayerWithdraw()->id(), withHands(&Hands::TakeOut));
         case Message::PlayerDrop:
             if (auto* drop = message.msg_as_PlayerDrop(); drop->tile())

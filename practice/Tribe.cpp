@@ -174,6 +174,8 @@ void Tribe::TellProfile(Id to)
     profile.life_played = account.lives + 1;
     profile.soul_points = account.soulPoints;
     profile.karma = account.karma;
+    profile.muted = member.muted;
+    profile.unmute_time = -1;
     SetMedals(profile, account.medals);
     for (auto& skill : SkillsOf(member))
         profile.skills.emplace_back(zell::objdef::ESkillType(skill.type), skill.level, skill.experience);
@@ -230,6 +232,21 @@ bool Tribe::Pay(Id character, int soulPoints)
 }
 
 // --- Chat, notices and food
+
+void Tribe::Adopt(Id parent, const Thing& child)
+{
+    using zell::objdef::ERelationship;
+    PlayerRelationshipsT family;
+    family.players.emplace_back(child.id, child.type->name == "man" ? ERelationship::son : ERelationship::daughter);
+    Tell(parent, family);
+}
+
+void Tribe::Mute(Id character)
+{
+    bool& muted = members[character].muted;
+    muted = !muted;
+    TellProfile(character);
+}
 
 void Tribe::Notice(Id to, const std::string& notice, const std::string& thing)
 {

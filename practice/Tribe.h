@@ -30,6 +30,9 @@ public:
     // Tells one, or everybody, a notice of content/practice or a text, filled with the name of a thing.
     void Notice(Id to, const std::string& notice, const std::string& thing = "");
 
+    void Adopt(Id parent, const Thing& child); // who takes up a baby may name it
+    void Mute(Id character);                   // or lets it write again
+
     // --- What players do
     void Say(const Thing& speaker, const std::string& text);
     void Make(const Thing& maker, const Type& type, int count); // counts for missions and technology
@@ -49,7 +52,7 @@ private:
     struct Member
     {
         Accounts::Player account;
-        bool present = true;
+        bool present = true, muted = false;
         int rewards = 0;              // claimed so far
         Data::GeneralCurrency medals; // of this life, as all that follows
         std::map<zell::objdef::ESkillType, int> experience;

@@ -82,6 +82,8 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
         tribe.Learn(character, std::numeric_limits<int>::max());
     else if (verb == "/spawn")
         return Wish(self, "put " + text.substr(text.rfind(' ') + 1));
+    else if (verb == "mute")
+        tribe.Mute(character);
     else if (verb == "wound")
         world.Wound(self);
     else if (verb == "wait") // for crops, fires and food

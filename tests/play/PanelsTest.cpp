@@ -3,6 +3,7 @@
 #include "client/hud/PCUIController.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/InstanceManager.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/panels/SlideoutViewController.h"
 #include "client/panels/chat/AvatarView.h"
@@ -165,4 +166,50 @@ TEST_F(PanelsTest, ReportsArriveWithAPicture)
         EXPECT_FALSE(form.active());
         popUp.Close();
     }
+}
+
+TEST_F(PanelsTest, ABabyGetsAName)
+{
+    auto& things = Game::InstanceManager::Current();
+    HumanoidController* baby = nullptr;
+    ASSERT_TRUE(until(
+        [&]
+        {
+            Game::PlayerManager::Current().object().ForEach<HumanoidController>(engine::Inactive::Leave,
+                [&](HumanoidController& person)
+                {
+                    if (person.isBaby())
+                        baby = &person;
+                });
+            return baby != nullptr;
+        }));
+    const uint64_t id = baby->instanceId();
+    const TilePosition there = baby->gridPosition();
+    commands().ConsoleCommand(fmt::format("go {} {}", there.x, there.y));
+    ASSERT_TRUE(until([&] { return glm::distance(self().position(), baby->position()) < 2; }));
+    commands().PlayerPickUp(id);
+    const engine::SceneObject& hand = *Panel("carried").child("front");
+    ASSERT_TRUE(until([&] { return hand.child("thing/edit")->active() && hand.active(); }));
+    Click(hand.child("thing")->Get<HintBookPreviewButton>());
+
+    PopUp* question = nullptr;
+    ASSERT_TRUE(
+        until([&] { return (question = PCUIController::Current().object().GetInChildren<PopUp>()) != nullptr; }));
+    question->TextInput().text("小花");
+    question->AcceptButton().Click();
+    EXPECT_TRUE(until(
+        [&]
+        {
+            auto* child = dynamic_cast<HumanoidController*>(things.Find(id));
+            return child && child->givenName == "小花";
+        }));
+}
+
+TEST_F(PanelsTest, WhoIsMutedReadsWhy)
+{
+    const auto& say = *Panel("side/panel/content/pages/chat/tribe").child("chat/say")->Get<engine::InputField>();
+    EXPECT_TRUE(say.interactable());
+    commands().ConsoleCommand("mute");
+    EXPECT_TRUE(until([&] { return !say.interactable(); }));
+    EXPECT_NE(Read(say.object()).find("你不能输入文字"), std::string::npos);
 }

@@ -1,6 +1,8 @@
 #include "client/panels/carried/CarriedViewController.h"
 
 #include "client/contracts/GameSession.h"
+#include "client/contracts/IPlayerService.h"
+#include "client/contracts/ServiceLocator.h"
 #include "client/core/text/StringManager.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
@@ -22,6 +24,8 @@ void CarriedViewController::OnCreate()
 {
     auto& players = Game::PlayerManager::Current();
     Listen(players.onPlayerSpawned, &CarriedViewController::SetPlayer);
+    Listen(Game::ServiceLocator::Get<Game::Services::IPlayerService>()->onRelationshipToSelfUpdated,
+        [this](uint64_t, Game::Relationship) { Update(); });
     SetPlayer(players.selfPlayer());
 }
 
