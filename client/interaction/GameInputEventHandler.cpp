@@ -109,7 +109,7 @@ void GameInputEventHandler::select(const Context&)
 
 void GameInputEventHandler::default_action(const Context&)
 {
-    if (!OwnCharacter() || isPointerOverUI())
+    if (!OwnCharacter() || isPointerOverUI() || dragsInMenu())
         return;
     const Vector2 position = input().pointerPosition();
     WalkInput::CheckDashOnMobile(position);
@@ -182,7 +182,7 @@ void GameInputEventHandler::pointer_update(const Context& context)
         if (ui() && ui()->isContextMenuOpen())
             ui()->TriggerContextMenuByVector(way, /*trigger*/ false);
     }
-    else if (glm::length(way) > longestTap)
+    else if (auto* walk = Get<WalkInput>(); glm::length(way) > longestTap && !(walk && walk->isWalking()))
     {
         gesture.started = true;
         SelectAndShowContextMenu(gesture.origin);

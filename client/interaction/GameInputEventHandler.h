@@ -15,6 +15,7 @@ public:
     void OnDestroy() override;
 
     SelectionContext& selection() { return selectionContext; }
+    bool dragsInMenu() const { return gesture.started; } // a finger that has opened the menu and chooses from it
     bool pointsAtWorld() const { return actionMap().enabled() && !isPointerOverUI(); }
 
     // Sends what the player has chosen to the server. An action that isn't from the open menu closes it.

@@ -1,6 +1,7 @@
 #include "client/interaction/WalkInput.h"
 
 #include "client/contracts/GameSession.h"
+#include "client/interaction/GameInputEventHandler.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/session/OwnCharacter.h"
 #include "engine/draw/Screen.h"
@@ -50,6 +51,8 @@ void WalkInput::continuous_move(const Context& context)
         if (before == Was::Walking && !isPointerOverUI())
             MoveTo(pointerPos);
     }
+    else if (auto* hands = Get<GameInputEventHandler>(); hands && hands->dragsInMenu())
+        return;
     else if (OwnCharacter() && WorldViewer::CurrentOrNone() && !isPointerOverUI())
     {
         StopMovement();

@@ -110,7 +110,9 @@ Routine Script::Run(std::string command, std::string rest)
     else if (command == "wait")
         co_await Seconds(Numbers(rest, 1)[0]);
     else if (command == "wait-for")
-        co_await WaitFor(rest);
+        co_await WaitFor(rest, true);
+    else if (command == "wait-without")
+        co_await WaitFor(rest, false);
     else if (command == "picture")
     {
         co_await EndOfFrame();
@@ -153,22 +155,21 @@ Routine Script::Drag(Vector2 from, Vector2 way)
     program.input.MouseButton(PointerButton::Left, false);
 }
 
-// The fingers come and go together.
+// The fingers come and go together. They set off at once: resting first, they would mean something else, and frames may
+// be slow.
 Routine Script::MoveFingers(std::vector<FingerWay> ways)
 {
-    constexpr int steps = 10;
     auto report = [&](TouchPhase phase, float share)
     {
         for (size_t finger = 0; finger < ways.size(); finger++)
             program.input.TouchChanged(int64_t(finger), phase, ways[finger].from + ways[finger].way * share);
     };
     report(TouchPhase::Began, 0);
-    for (int i = 1; i <= steps; i++)
+    for (float share : {0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1.0f})
     {
+        report(TouchPhase::Moved, share);
         co_await NextFrame();
-        report(TouchPhase::Moved, float(i) / steps);
     }
-    co_await NextFrame();
     report(TouchPhase::Ended, 1);
 }
 
@@ -194,18 +195,20 @@ Routine Script::Press(std::string key, double seconds)
 
 static constexpr double patience = 30; // seconds: also a busy machine gets there
 
-// Whoever aims waits until what moves comes to rest, but not for ever.
+// Whoever aims waits until what moves comes to rest, but not for ever. In the world the server has its say as well.
 Routine Script::Find(std::string name, Vector2& point)
 {
-    constexpr double rest = 0.3, chase = 5;
+    constexpr double chase = 5;
     const Clock& clock = program.runtime.timeline.clock;
     const double start = clock.realTime();
     std::optional<double> seen;
+    double rest = 0;
     for (double restsSince = start; !seen || (clock.realTime() < restsSince + rest && clock.realTime() < *seen + chase);
          co_await NextFrame())
         try
         {
-            const Vector2 now = PointOf(name);
+            const auto [now, isInWorld] = PointOf(name);
+            rest = isInWorld ? 1 : 0.2;
             if (!seen || glm::distance(now, point) > 1)
                 restsSince = clock.realTime();
             if (!seen)
@@ -220,13 +223,13 @@ Routine Script::Find(std::string name, Vector2& point)
         }
 }
 
-Routine Script::WaitFor(std::string text)
+Routine Script::WaitFor(std::string text, bool shown)
 {
     double end = program.runtime.timeline.clock.realTime() + patience;
-    while (!Shows(text))
+    while (Shows(text) != shown)
     {
         if (program.runtime.timeline.clock.realTime() > end)
-            throw std::runtime_error("it isn't shown");
+            throw std::runtime_error(shown ? "it isn't shown" : "it is still shown");
         co_await NextFrame();
     }
 }
@@ -238,13 +241,13 @@ static bool IsNamed(const SceneObject& object, std::string_view path)
     return whole.ends_with("/" + std::string(path));
 }
 
-Vector2 Script::PointOf(const std::string& name) const
+Script::Aim Script::PointOf(const std::string& name) const
 {
     std::string cover;
     if (auto element = MiddleOf(name, cover))
-        return *element;
+        return {*element, false};
     if (auto place = findInWorld ? findInWorld(name) : std::nullopt)
-        return *place;
+        return {*place, true};
     throw std::invalid_argument(
         cover.empty() ? "neither the interface nor the world shows it" : "at its place lies " + cover);
 }

@@ -27,6 +27,7 @@ class SceneObject;
 //     keyboard 300                a keyboard covers so many pixels of the screen; 0: it goes
 //     wait 2                      seconds
 //     wait-for Welcome            until a visible text contains this, for half a minute at most
+//     wait-without Welcome        until none does any longer, likewise
 //     picture /tmp/menu.png       of this frame
 //     tree                        prints the scene; "tree menu" one object
 //     quit
@@ -52,10 +53,15 @@ private:
     Routine MoveFingers(std::vector<FingerWay> ways);
     Routine Hold(Vector2 point, double seconds);
     Routine Press(std::string key, double seconds);
-    Routine WaitFor(std::string text);
+    Routine WaitFor(std::string text, bool shown);
 
     Routine Find(std::string name, Vector2& point);
-    Vector2 PointOf(const std::string& name) const; // its middle, which nothing may cover
+    struct Aim
+    {
+        Vector2 point;
+        bool isInWorld;
+    };
+    Aim PointOf(const std::string& name) const;
     // None when none is called so, or something else lies there.
     std::optional<Vector2> MiddleOf(std::string_view element, std::string& cover) const;
     bool Shows(std::string_view text) const;
