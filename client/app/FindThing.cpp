@@ -18,9 +18,10 @@ static std::vector<Vector2> PlacesOf(const InstancedObject& thing)
     thing.object().ForEach<Renderer>(Inactive::Leave, [&](Renderer& part) { seen.Include(part.Place()); });
     std::vector<Vector2> places;
     if (!seen.empty())
-        for (Vector2 part : {Vector2(0, 0), Vector2(-1, -1), Vector2(1, -1), Vector2(-1, 1), Vector2(1, 1)})
+        for (Vector2 part : {Vector2(0, 0), Vector2(0, 1), Vector2(0, -1), Vector2(-1, 0), Vector2(1, 0),
+                 Vector2(-1, -1), Vector2(1, -1), Vector2(-1, 1), Vector2(1, 1)})
         {
-            const Vector3 way = Vector3(part, 0) * (seen.max - seen.min) * 0.3f;
+            const Vector3 way = Vector3(part, 0) * (seen.max - seen.min) * 0.4f;
             const Vector3 point = WorldViewer::Current().camera()->WorldToScreen(seen.center() + way);
             const Vector2 place(point);
             if (point.z > 0 && place == glm::clamp(place, Vector2(0), Vector2(Screen::size())))
