@@ -5,6 +5,9 @@
 #include "client/lobby/TempLobbyUIController.h"
 #include "client/lobby/experiences/LifeExperiencesController.h"
 #include "client/lobby/life/DeathUIController.h"
+#include "client/lobby/members/MemberTribeDetailsMenuController.h"
+#include "client/lobby/members/MemberTribeSelector.h"
+#include "client/lobby/members/MemberTribeSettingsController.h"
 #include "client/lobby/shop/AmuletProductUIController.h"
 #include "client/lobby/shop/PrivateServerProductUIController.h"
 #include "client/lobby/shop/ShopMenuUIController.h"
@@ -23,6 +26,9 @@ void RegisterLobby()
     GameController::findBeginnerServer = &FindBeginnerServer;
     engine::ComponentType::Register<TempLobbyUIController, LobbyPanel, RejectionUIController>();
     engine::ComponentType::Register<LifeExperiencesController, SkillInfoController, MortalLevelInfoController>();
+    engine::ComponentType::Register<MemberTribeDetailsMenuController, MemberTribeSettingsController,
+        MemberTribeContextualControlMenu, TribeClanHistoryViewController, MemberTribeSelector, PeopleTable,
+        PeopleRow>();
     engine::ComponentType::Register<ServerSelectionController, BasicTribeInfoController, SimpleTribeListViewer,
         PermanentTribeViewer, PrivateTribeViewer, RandomClanViewer, ClanStatsViewController,
         RedeemInvitationCodePopupController, ServerSlotRowController>();

@@ -1,14 +1,9 @@
 #include "client/core/text/CultureManager.h"
 #include "client/head/UserAccountManager.h"
-#include "client/kit/dialogs/PickNamePopupController.h"
-#include "client/kit/dialogs/PopUpController.h"
-#include "client/kit/filter/BadWordManager.h"
-#include "client/lobby/ILobby.h"
+#include "client/lobby/AskPlayer.h"
 #include "client/lobby/experiences/LifeExperiencesController.h"
 
 using Tr = CultureManager::Tr;
-
-constexpr int minNameLength = 2, maxNameLength = 20;
 
 void LifeExperiencesController::UpdateAccountName(const std::string& name)
 {
@@ -17,41 +12,12 @@ void LifeExperiencesController::UpdateAccountName(const std::string& name)
     setNameButton->object().active(name.empty());
 }
 
-void LifeExperiencesController::OnSetAccountNameClicked()
+void LifeExperiencesController::AskForAccountName(const char* complaint)
 {
-    lobby->pickNamePopup().Show(minNameLength, maxNameLength, Tr::ui("Choose a Permanent Name"),
-        Tr::ui("You cannot change it later!"),
-        [this](bool ok, const std::string& name)
-        {
-            if (ok)
-                OnAccountNameEntered(name);
-        });
-}
-
-void LifeExperiencesController::TellAndAskAgain(const char* term)
-{
-    lobby->popUpController().Close();
-    lobby->popUpController().Show(Tr::ui(term), Tr::ui("OK"), "", [this](auto, auto&) { OnSetAccountNameClicked(); });
-}
-
-void LifeExperiencesController::OnAccountNameEntered(const std::string& name)
-{
-    if (engine::ToCodePoints(name).size() < minNameLength)
-        return TellAndAskAgain("The name is too short");
-    if (lobby->popUpController().isShowing())
-        return;
-    lobby->popUpController().Show("...", "", "", {});
-    BadWordManager::Current().ContainsAsync(name,
-        [self = engine::Ref(this), name](bool bad)
-        {
-            if (!self)
-                return;
-            self->lobby->popUpController().Close();
-            if (bad)
-                self->TellAndAskAgain("Contains sensitive language, please change");
-            else
-                self->SetAccountName(name);
-        });
+    AskForName(*lobby,
+        {"Choose a Permanent Name", "You cannot change it later!",
+            [this](const std::string& name) { SetAccountName(name); }},
+        complaint);
 }
 
 void LifeExperiencesController::SetAccountName(const std::string& name)
@@ -69,8 +35,8 @@ void LifeExperiencesController::HandleSetAccountNameResult(const std::optional<S
         return lobby->Tell("Something went wrong. Please try again.");
     switch (result->error)
     {
-        case Error::name_bad_length: TellAndAskAgain("The name is not in the valid range of length"); break;
-        case Error::name_not_unique: TellAndAskAgain("That name is already in use"); break;
+        case Error::name_bad_length: AskForAccountName("The name is not in the valid range of length"); break;
+        case Error::name_not_unique: AskForAccountName("That name is already in use"); break;
         case Error::already_named: lobby->Tell("There is already a name for this account"); break;
         case Error::none: break;
     }

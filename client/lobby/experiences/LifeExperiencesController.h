@@ -20,7 +20,7 @@ public:
     static std::string PrintCostString(const Data::GeneralCurrency& medalCost, int soulPointCost);
 
     // --- The account's name, which is chosen once, in AccountName.cpp
-    void OnSetAccountNameClicked();
+    void OnSetAccountNameClicked() { AskForAccountName(nullptr); }
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
@@ -43,10 +43,9 @@ private:
     void OnUpgraded(bool ok, const std::optional<Statistics>& stats, const std::function<std::string()>& praise);
 
     void UpdateAccountName(const std::string& name);
-    void OnAccountNameEntered(const std::string& name);
     void SetAccountName(const std::string& name);
     void HandleSetAccountNameResult(const std::optional<SetAccountNameResultDTO>& result);
-    void TellAndAskAgain(const char* term);
+    void AskForAccountName(const char* complaint);
 
     engine::Ref<engine::Text> lives, karma, subscriptionText;
     engine::Ref<engine::Text> accountNameValue;

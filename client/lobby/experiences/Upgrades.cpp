@@ -2,23 +2,12 @@
 #include "client/head/UserAccountManager.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/kit/widgets/TextIcons.h"
-#include "client/lobby/ILobby.h"
+#include "client/lobby/AskPlayer.h"
 #include "client/lobby/experiences/LifeExperiencesController.h"
 
 using Tr = CultureManager::Tr;
 
 constexpr double timeoutSeconds = 60;
-
-// Does it when the player agrees.
-static void Ask(ILobby& lobby, const std::string& text, const char* acceptTerm, std::function<void()> agreed)
-{
-    lobby.popUpController().Show(text, Tr::ui(acceptTerm), Tr::ui("Cancel"),
-        [agreed = std::move(agreed)](PopUpController::Result result, auto&)
-        {
-            if (result == PopUpController::Accepted)
-                agreed();
-        });
-}
 
 void LifeExperiencesController::ShowUpgradeSkillMenu(const SkillInfo& skill)
 {
@@ -73,7 +62,7 @@ void LifeExperiencesController::ConfirmUpgrade(
     const bool isFree = offer.upgradeCost == Data::GeneralCurrency::zero;
     std::string cost = CultureManager::Format(
         Tr::ui("Cost: {0:cost in tokens}"), isFree ? Tr::ui("Free") : PrintCostString(offer.upgradeCost, 0));
-    Ask(*lobby, title + "\n" + cost, "OK",
+    AskPlayer(*lobby, title + "\n" + cost, "OK",
         [this, offer, perform = std::move(perform)]
         {
             if (offer.extraSoulPoints == 0)
@@ -93,9 +82,9 @@ void LifeExperiencesController::OfferSpiritFragments(const UpgradeWithMedalOptio
         CultureManager::Format(
             Tr::ui("Use: {0:new cost} instead?"), PrintCostString(offer.reducedCost, offer.extraSoulPoints));
     if (UserAccountManager::Current().soulPoints() >= offer.extraSoulPoints)
-        return Ask(*lobby, text, "OK", std::move(perform));
+        return AskPlayer(*lobby, text, "OK", std::move(perform));
     text += "\n" + Tr::ui("You do not have enough spirit fragments, so you may want to visit the shop.");
-    Ask(*lobby, text, "Visit Shop", [this] { OpenSpiritFragments(); });
+    AskPlayer(*lobby, text, "Visit Shop", [this] { OpenSpiritFragments(); });
 }
 
 std::string LifeExperiencesController::PrintCostString(const Data::GeneralCurrency& medalCost, int soulPointCost)

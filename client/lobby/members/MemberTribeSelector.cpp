@@ -1,0 +1,204 @@
+#include "client/lobby/members/MemberTribeSelector.h"
+
+#include "client/core/text/CultureManager.h"
+#include "client/head/HeadService.h"
+#include "client/head/TribeSlotManager.h"
+#include "client/kit/dialogs/PopUpController.h"
+#include "client/lobby/tribes/EnterTribe.h"
+#include "engine/base/Text.h"
+#include "engine/ui/InputField.h"
+
+using Tr = CultureManager::Tr;
+
+void MemberTribeSelector::Describe(engine::Fields& fields)
+{
+    fields("table", table)("filterText", filterText)("detailDescription", detailDescription);
+    fields("buttonDescription", buttonDescription)("selectedDetailsPanel", selectedDetailsPanel);
+    fields("applyButton", applyButton);
+    fields.Operation("OnNameFilterButtonClicked", &MemberTribeSelector::OnNameFilterButtonClicked);
+    fields.Operation("OnApplyForTribeMembershipClicked", &MemberTribeSelector::OnApplyForTribeMembershipClicked);
+    fields.Operation("BackToTribes", &MemberTribeSelector::BackToTribes);
+}
+
+void MemberTribeSelector::OnCreate()
+{
+    Listen(table->selected,
+        [this](int row)
+        {
+            selected = row;
+            selectedDetailsPanel->active(row >= 0);
+            if (row >= 0)
+                DisplaySelectedRowWithDetails(shown[size_t(row)]);
+        });
+}
+
+void MemberTribeSelector::Show()
+{
+    object().active(true);
+    auto answered = [this](EHeadError error, const std::optional<MemberTribeCandidates>& list)
+    {
+        if (error != EHeadError::none || !list)
+        {
+            BackToTribes();
+            return lobby().Tell("Something went wrong. Please try again.");
+        }
+        candidates = list->tribes;
+        std::stable_sort(candidates.begin(), candidates.end(), [](auto& x, auto& y) { return x.paidOn > y.paidOn; });
+        RefreshMemberCandidateData();
+    };
+    if (!lobby().TryStartBlockingAction(
+            HeadService::GetMemberTribeCandidates(answered), 10, {}, lobby().TimeoutPopup()))
+    {
+        engine::Log::Error("fail to start blocking action");
+        BackToTribes();
+    }
+}
+
+// --- The list
+
+static std::string NameOf(const TribeBriefs& tribe) { return CultureManager::GetTribeName(tribe.name, tribe.tribeId); }
+
+static bool HasAll(const std::string& name, const std::string& keywords)
+{
+    std::istringstream words(engine::ToLower(keywords));
+    const std::string text = engine::ToLower(name);
+    for (std::string word; words >> word;)
+        if (text.find(word) == std::string::npos)
+            return false;
+    return true;
+}
+
+void MemberTribeSelector::RefreshMemberCandidateData()
+{
+    filterText->text(nameFilter.empty() ? Tr::ui("(no filter)") : nameFilter);
+    shown.clear();
+    std::vector<PeopleRow::Content> rows;
+    for (const TribeBriefs& tribe : candidates)
+    {
+        if (!HasAll(NameOf(tribe), nameFilter))
+            continue;
+        int bonusLevel = 0;
+        const TechLevel tech = TribeInfo::ParseTechAgeString(tribe.techAge, bonusLevel);
+        shown.push_back(tribe);
+        rows.push_back({{NameOf(tribe), fmt::format("{:.1f}", tribe.avgMortalLevel),
+            fmt::format("{:.1f}", tribe.avgPlayerHoursPerDay), "", CultureManager::Localize(tech, bonusLevel)}});
+    }
+    table->Show({{Tr::ui("Name"), Tr::ui("Mortal Lvl"), Tr::ui("Activity"), "", Tr::ui("Technology")}}, rows);
+    selected = -1;
+    selectedDetailsPanel->active(false);
+}
+
+void MemberTribeSelector::OnNameFilterButtonClicked()
+{
+    PopUpController& popUp = lobby().popUpController();
+    if (popUp.isShowing())
+        return engine::Log::Warning("the popup is showing something already");
+    popUp.Show(
+        CultureManager::Format(Tr::ui("Filter tribes by name{0}Use space to separate multiple keywords"), "\n"),
+        Tr::ui("OK"), Tr::ui("Cancel"), Tr::ui("Enter search keywords"), 40,
+        [this](PopUpController::Result result, const std::string& text)
+        {
+            if (result != PopUpController::Accepted)
+                return;
+            nameFilter = std::string(engine::Trim(text));
+            RefreshMemberCandidateData();
+        },
+        false);
+    if (auto* input = popUp.window()->object().GetInChildren<engine::InputField>())
+        input->text(nameFilter, engine::Notify::No);
+}
+
+// --- The selected one
+
+template <typename... Args>
+static std::string Line(const char* term, const Args&... args)
+{
+    return CultureManager::Format(Tr::ui(term), args...) + "\n";
+}
+
+static std::string DescribeTribe(const TribeBriefs& tribe)
+{
+    int bonusLevel = 0;
+    const TechLevel tech = TribeInfo::ParseTechAgeString(tribe.techAge, bonusLevel);
+    std::string text = Line("Name: {0}", NameOf(tribe));
+    text += tech == TechLevel::bonus_age
+                ? Line("Technology development: {0}", CultureManager::Localize(tech, bonusLevel))
+                : Line("Technology development: {0} ({1}%)", CultureManager::Localize(tech),
+                      fmt::format("{:.1f}", double(tribe.ageProgress) * 100));
+    text += Line("Member count: {0}", tribe.numMembers);
+    text += Line("Members' average mortal mastery: {0}", fmt::format("{:.1f}", tribe.avgMortalLevel));
+    text += Line(
+        "Tribe's recent average player hours per day: {0} hours", fmt::format("{:.1f}", tribe.avgPlayerHoursPerDay));
+    return text + Line("Creation date: {0}", DateText(tribe.createTime));
+}
+
+// Why the player can't apply, or that he can.
+static const char* DescribeStanding(int tribeId)
+{
+    TribeSlotManager::Membership own;
+    if (TribeSlotManager::Current().IsOwnedTribe(tribeId))
+        return "You are the leader of this tribe";
+    if (!TribeSlotManager::Current().IsMemberTribe(tribeId, &own) || !own)
+        return "You are not a member of this tribe";
+    switch (own->state)
+    {
+        case EMembershipState::accepted: return "You are a member of this tribe already";
+        case EMembershipState::rejected:
+        case EMembershipState::applying: return "You have already applied for membership of this tribe";
+        case EMembershipState::removed: return "You were a member of this tribe before, and it is still in your list";
+    }
+    return "";
+}
+
+void MemberTribeSelector::DisplaySelectedRowWithDetails(const TribeBriefs& tribe)
+{
+    auto& own = TribeSlotManager::Current();
+    detailDescription->text(DescribeTribe(tribe));
+    buttonDescription->text(Tr::ui(DescribeStanding(tribe.tribeId)));
+    applyButton->interactable(!own.IsOwnedTribe(tribe.tribeId) && !own.IsMemberTribe(tribe.tribeId));
+}
+
+void MemberTribeSelector::OnApplyForTribeMembershipClicked()
+{
+    if (selected < 0)
+        return;
+    auto answered = [this](bool ok, const std::optional<ChangeMembershipResultDTO>& result)
+    { OnApplied(ok ? result : std::nullopt); };
+    lobby().TryStartBlockingAction(HeadService::ApplyForTribeMembership(shown[size_t(selected)].tribeId, answered), 10,
+        {}, lobby().TimeoutPopup());
+}
+
+static const char* Explain(ChangeMembershipResultDTO::Error error)
+{
+    using Error = ChangeMembershipResultDTO::Error;
+    switch (error)
+    {
+        case Error::banned: return "You are banned from this tribe and cannot apply for a membership.";
+        case Error::too_many_applicants:
+            return "This tribe has too many applications at the moment. Please try a different tribe.";
+        case Error::conflict_accepted: return "You are already a member of this tribe.";
+        case Error::conflict_rejected:
+            return "Your previous application was rejected. Please clear the slot before you apply again.";
+        case Error::conflict_applying: return "You have already applied to this tribe.";
+        case Error::conflict_removed:
+            return "You have been removed from this tribe. Please clear the slot before you apply again.";
+        case Error::slots_full: return "Your tribe membership slots are full. Please clear one before you apply again.";
+        default: return "Something went wrong. Please try again.";
+    }
+}
+
+void MemberTribeSelector::OnApplied(const std::optional<ChangeMembershipResultDTO>& result)
+{
+    if (!result)
+        return lobby().Tell("Something went wrong. Please try again.");
+    if (result->error != ChangeMembershipResultDTO::Error::none)
+        return lobby().Tell(Explain(result->error));
+    if (const auto& tribe = result->updatedTribe; tribe && tribe->ownMembership)
+    {
+        if (tribe->ownMembership->role == EPlayerRole::owner)
+            TribeSlotManager::Current().AddOrUpdateOwnedTribe(tribe);
+        else
+            TribeSlotManager::Current().AddOrUpdateMemberTribe(tribe);
+    }
+    BackToTribes();
+}

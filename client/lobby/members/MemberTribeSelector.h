@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/head/records/TribeRecords.h"
+#include "client/lobby/ILobby.h"
+#include "client/lobby/LobbyPanels.h"
+#include "client/lobby/members/PeopleTable.h"
+
+// The tribes that take new members, by name, and the way to apply. Template "lobby/TribeCandidates".
+class MemberTribeSelector : public engine::Component, public virtual IMemberTribeSelector
+{
+public:
+    void Show() override;
+
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+
+private:
+    void BackToTribes() { lobby().OnStartLife(); }
+    void RefreshMemberCandidateData();
+    void DisplaySelectedRowWithDetails(const TribeBriefs& tribe);
+    void OnNameFilterButtonClicked();
+    void OnApplyForTribeMembershipClicked();
+    void OnApplied(const std::optional<ChangeMembershipResultDTO>& result);
+    ILobby& lobby() const { return *object().GetInParents<ILobby>(); }
+
+    engine::Ref<PeopleTable> table;
+    engine::Ref<engine::Text> filterText, detailDescription, buttonDescription;
+    engine::Ref<engine::SceneObject> selectedDetailsPanel;
+    engine::Ref<engine::Button> applyButton;
+
+    std::vector<TribeBriefs> candidates, shown; // those last paid for first
+    std::string nameFilter;
+    int selected = -1; // of the shown ones
+};

@@ -1,0 +1,207 @@
+#include "client/lobby/members/MemberTribeSettingsController.h"
+
+#include "client/core/text/CultureManager.h"
+#include "client/head/HeadService.h"
+#include "client/lobby/AskPlayer.h"
+#include "client/lobby/members/MemberTribeDetailsMenuController.h"
+#include "client/lobby/members/MembershipTexts.h"
+#include "client/lobby/tribes/EnterTribe.h"
+
+using Tr = CultureManager::Tr;
+
+constexpr double timeoutSeconds = 10;
+
+void MemberTribeSettingsController::Describe(engine::Fields& fields)
+{
+    fields("tribeInfo", tribeInfo)("roleHeader", roleHeader)("roleText", roleText)("bottomText", bottomText);
+    fields("nameRow", nameRow)("guestRow", guestRow)("allowGuests", allowGuests);
+    fields.Operation("OnNameTribeClicked", &MemberTribeSettingsController::OnNameTribeClicked);
+    fields.Operation("OnBottomButton", &MemberTribeSettingsController::OnBottomButton);
+}
+
+void MemberTribeSettingsController::OnCreate()
+{
+    Listen(allowGuests->changed, [this](bool allowed) { OnTribeRequiresInvitationChanged(!allowed); });
+}
+
+MemberTribeDetailsMenuController& MemberTribeSettingsController::menu() const
+{
+    return *object().GetInParents<MemberTribeDetailsMenuController>();
+}
+
+// --- What is shown
+
+template <typename... Args>
+static std::string Line(const char* term, const Args&... args)
+{
+    return CultureManager::Format(Tr::ui(term), args...) + "\n";
+}
+
+static std::string DescribePaidTime(const engine::DateTime& paidUntil)
+{
+    const double days =
+        std::chrono::duration<double>(paidUntil.time - std::chrono::system_clock::now()).count() / 86400;
+    if (days <= 0)
+        return MembershipTexts::Red(Tr::ui("This tribe has no paid time for playing left.")) + "\n";
+    if (days <= 1)
+        return Line("This tribe has less than one day of paid time left.");
+    return Line("This tribe has {0} days of paid time left.", int(std::ceil(days)));
+}
+
+std::string MemberTribeSettingsController::DescribeTribe() const
+{
+    const TribeInfo& tribe = menu().tribe();
+    std::string text = Line("Name: {0:tribeName}", tribe.tribeDisplayName());
+    text += Line(
+        "Technology stage: {0}", tribe.eTechLevel() == TechLevel::bonus_age
+                                     ? CultureManager::Localize(tribe.eTechLevel(), tribe.bonusLevel())
+                                     : CultureManager::Localize(tribe.progressInCurrAge() * 100, tribe.eTechLevel()));
+    if (const auto& details = menu().details())
+        text +=
+            Line("Member count: {0}", details->numMembers) + Line("Creation date: {0}", DateText(details->createTime));
+    if (tribe.paidUntil)
+        text += DescribePaidTime(*tribe.paidUntil);
+    if (tribe.banned && tribe.bannedUntil)
+        text += MembershipTexts::Red(
+            CultureManager::Format(Tr::ui("This tribe (id: {0}) has a system-wide ban until {1:date}."),
+                std::to_string(tribe.tribeId), DateText(*tribe.bannedUntil)));
+    else if (tribe.banned)
+        text += MembershipTexts::Red(CultureManager::Format(
+            Tr::ui("This tribe (id: {0}) has a permanent system-wide ban."), std::to_string(tribe.tribeId)));
+    return text;
+}
+
+static const char* DescribeRole(const PlayersOwnMembership& own)
+{
+    if (own.role == EPlayerRole::owner)
+        return "You have been the tribe leader since {0}";
+    switch (own.state)
+    {
+        case EMembershipState::rejected: return "You were rejected on {0:date}";
+        case EMembershipState::removed: return "Your membership ended on {0:date}";
+        case EMembershipState::applying: return "You applied on {0:date}";
+        case EMembershipState::accepted: break;
+    }
+    return own.role == EPlayerRole::admin ? "You have been a tribe co-leader since {0}"
+                                          : "You have been a tribe member since {0}";
+}
+
+void MemberTribeSettingsController::Show()
+{
+    const TribeInfo& tribe = menu().tribe();
+    const PlayersOwnMembership& own = menu().ownMembership();
+    const bool owns = own.role == EPlayerRole::owner, isMember = own.state == EMembershipState::accepted;
+    tribeInfo->text(DescribeTribe());
+    roleHeader->text(Tr::ui(owns ? "Tribe Leader Controls" : "Your role in this tribe"));
+    roleText->text(CultureManager::Format(Tr::ui(DescribeRole(own)), DateText(own.stateTime)));
+    nameRow->active(owns && !tribe.banned && tribe.tribeNameFromOwner.empty());
+    guestRow->active(owns ? !tribe.banned : isMember && own.role == EPlayerRole::admin);
+    allowGuests->isOn(!tribe.requireInvitation, engine::Notify::No);
+    bottomText->text(Tr::ui(owns ? "Transfer tribe leadership" : isMember ? "Leave this tribe" : "Clear slot"));
+}
+
+// --- The tribe's name, which it gets once
+
+void MemberTribeSettingsController::AskForTribeName(const char* complaint)
+{
+    AskForName(menu().lobby(),
+        {"Give your tribe a unique name", "Type tribe name",
+            [this](const std::string& name) { SetTribeUniqueName(name); }},
+        complaint);
+}
+
+void MemberTribeSettingsController::SetTribeUniqueName(const std::string& name)
+{
+    auto answered = [this](bool, const auto& result) { HandleChangeSettingResult(result); };
+    menu().lobby().TryStartBlockingAction(HeadService::SetTribeUniqueName(menu().tribe().tribeId, name, answered),
+        timeoutSeconds, {}, menu().lobby().TimeoutPopup());
+}
+
+// --- Guests
+
+void MemberTribeSettingsController::OnTribeRequiresInvitationChanged(bool requireInvitation)
+{
+    const TribeInfo& tribe = menu().tribe();
+    if (tribe.requireInvitation == requireInvitation)
+        return;
+    auto answered = [this](bool, const auto& result) { HandleChangeSettingResult(result); };
+    auto timedOut = [this]
+    {
+        Show(); // the switch goes back
+        menu().lobby().ShowTimeoutPopup();
+    };
+    if (!menu().lobby().TryStartBlockingAction(
+            HeadService::SetTribeRequiresInvitation(tribe.tribeId, requireInvitation, answered), timeoutSeconds, {},
+            timedOut))
+        Show();
+}
+
+// --- Answers
+
+void MemberTribeSettingsController::HandleChangeSettingResult(const std::optional<TribeChangeSettingsResultDTO>& result)
+{
+    using Error = TribeChangeSettingsResultDTO::Error;
+    if (!result || result->error != Error::none)
+        return OnChangeSettingsFailed(result ? std::optional(result->error) : std::nullopt);
+    const auto& tribe = result->updatedTribe;
+    if (!tribe || !tribe->ownMembership)
+        return OnChangeSettingsFailed({});
+    if (tribe->ownMembership->role == EPlayerRole::owner)
+        TribeSlotManager::Current().AddOrUpdateOwnedTribe(tribe);
+    else
+        TribeSlotManager::Current().AddOrUpdateMemberTribe(tribe);
+    menu().Show(tribe, false);
+}
+
+void MemberTribeSettingsController::OnChangeSettingsFailed(std::optional<TribeChangeSettingsResultDTO::Error> error)
+{
+    using Error = TribeChangeSettingsResultDTO::Error;
+    Show();
+    switch (error.value_or(Error::none))
+    {
+        case Error::already_named: return menu().lobby().Tell("This tribe has been named already");
+        case Error::name_not_unique: return AskForTribeName("The name is already taken");
+        case Error::name_bad_length: return AskForTribeName("The name is not in the valid length range");
+        case Error::forbidden:
+            menu().BackToTribes();
+            return menu().lobby().Tell(
+                "You don't have permissions for this action. Please refresh and check your role in the tribe.");
+        case Error::none: break;
+    }
+    menu().lobby().Tell("Something went wrong. Please try again.");
+}
+
+// --- Giving away, leaving
+
+void MemberTribeSettingsController::OnBottomButton()
+{
+    const PlayersOwnMembership& own = menu().ownMembership();
+    const bool owns = own.role == EPlayerRole::owner;
+    const char* question =
+        owns ? "Do you wish to transfer leadership of this tribe and become a regular member instead?"
+        : own.state == EMembershipState::accepted ? "Do you wish to quit this tribe?"
+                                                  : "Do you wish to withdraw your application for membership?";
+    AskPlayer(menu().lobby(), Tr::ui(question), "OK",
+        [this, owns]
+        {
+            if (!object().activeInTree())
+                return;
+            if (owns)
+                menu().StartTransferring();
+            else
+                QuitMemberTribe();
+        });
+}
+
+void MemberTribeSettingsController::QuitMemberTribe()
+{
+    auto answered = [this, tribe = menu().sharedTribe()](bool ok)
+    {
+        if (!ok)
+            return menu().lobby().Tell("Something went wrong. Please try again.");
+        TribeSlotManager::Current().RemoveMemberTribe(*tribe);
+        menu().BackToTribes();
+    };
+    menu().lobby().TryStartBlockingAction(HeadService::QuitTribeMembership(menu().tribe().tribeId, answered),
+        timeoutSeconds, {}, menu().lobby().TimeoutPopup());
+}

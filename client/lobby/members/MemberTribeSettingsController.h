@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/head/records/TribeRecords.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+
+class MemberTribeDetailsMenuController;
+
+// What is known of a tribe, the player's place in it, and what he may change: the settings tab.
+class MemberTribeSettingsController : public engine::Component
+{
+public:
+    void Show();
+
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+
+private:
+    std::string DescribeTribe() const;
+    void ShowOwnRole();
+    void OnNameTribeClicked() { AskForTribeName(nullptr); }
+    void AskForTribeName(const char* complaint);
+    void SetTribeUniqueName(const std::string& name);
+    void OnTribeRequiresInvitationChanged(bool requireInvitation);
+    void HandleChangeSettingResult(const std::optional<TribeChangeSettingsResultDTO>& result);
+    void OnChangeSettingsFailed(std::optional<TribeChangeSettingsResultDTO::Error> error);
+    void OnBottomButton(); // gives the tribe away, or leaves it
+    void QuitMemberTribe();
+
+    MemberTribeDetailsMenuController& menu() const;
+
+    engine::Ref<engine::Text> tribeInfo, roleHeader, roleText, bottomText;
+    engine::Ref<engine::SceneObject> nameRow, guestRow;
+    engine::Ref<engine::Toggle> allowGuests;
+};

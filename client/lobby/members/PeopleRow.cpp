@@ -1,0 +1,30 @@
+#include "client/lobby/members/PeopleRow.h"
+
+void PeopleRow::Describe(engine::Fields& fields)
+{
+    fields("background", background)("icon", icon)("indicator", indicator)("selectButton", selectButton);
+    fields("column1", columns[0])("column2", columns[1])("column3", columns[2])("column4", columns[3]);
+    fields("column5", columns[4]);
+    colors.Describe(fields);
+}
+
+void PeopleRow::Show(const Content& content, int rowIndex)
+{
+    index = rowIndex;
+    for (size_t i = 0; i < maxColumns; i++)
+    {
+        columns[i]->object().active(i < content.columns.size());
+        columns[i]->text(i < content.columns.size() ? content.columns[i] : "");
+    }
+    icon->sprite(content.icon);
+    icon->object().active(bool(content.icon));
+    indicator->active(content.isNew);
+    SetSelected(false);
+}
+
+void PeopleRow::SetSelected(bool selected)
+{
+    background->color(colors.BackgroundOf(index, selected));
+    for (auto& column : columns)
+        column->color(colors.TextOf(selected));
+}
