@@ -58,7 +58,7 @@ static Json GiveIsland(Call& call, const Json& product, const std::string& extra
         Json island = call.state.document["newTribe"];
         island["tribeId"] = island["islandId"] = tribes.back()["tribeId"].get<int>() + 1;
         island["createTime"] = island["paidUntil"] = Now();
-        island["members"] = {NewMember(call.id(), "owner", "accepted")};
+        island["members"] = Json::array({NewMember(call.id(), "owner", "accepted")});
         tribes.push_back(island);
         tribe = &tribes.back();
     }

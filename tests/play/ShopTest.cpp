@@ -1,0 +1,193 @@
+#include "client/china/ChinaSpecificRedeemUtils.h"
+#include "client/head/UserAccountManager.h"
+#include "client/lobby/shop/PersistProductQueue.h"
+#include "engine/scene/Runtime.h"
+#include "engine/store/Preferences.h"
+#include "engine/ui/InputField.h"
+#include "practice/head/WebServer.h"
+#include "tests/play/FrontTest.h"
+
+using testing::HasSubstr;
+using testing::Not;
+
+// What is bought in the lobby's shop is paid once and arrives, whatever happens meanwhile.
+struct ShopTest : FrontTest
+{
+    void EnterShop(const std::string& login = "practice")
+    {
+        Begin(login);
+        SignIn();
+        Press("others/shop");
+        ASSERT_TRUE(client.Until([&] { return Find("sp_100/buy") && soulPoints() >= 0; }));
+    }
+    // Answers the question, and gives the next words.
+    std::string Accept()
+    {
+        popUp()->OnAccept();
+        return UntilTold();
+    }
+    int soulPoints() { return UserAccountManager::Current().soulPoints(); }
+    int claims()
+    {
+        auto asked = servers.head.questions();
+        return int(std::ranges::count(asked, "/api/v1/user/purchase", &practice::WebQuestion::path));
+    }
+};
+
+TEST_F(ShopTest, FragmentsAndMoneyBuyThings)
+{
+    EnterShop();
+    Press("amulet_survival/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("要花费 30"));
+    EXPECT_THAT(Accept(), HasSubstr("购买成功"));
+    EXPECT_THAT(Accept(), HasSubstr("1 x 生存护符"));
+    EXPECT_EQ(soulPoints(), 210);
+    EXPECT_FALSE(Find("amulet_survival/buy")->activeInTree()); // two are enough
+    popUp()->OnAccept();
+
+    Press("sp_100/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("购买成功"));
+    EXPECT_EQ(soulPoints(), 310);
+    popUp()->OnAccept();
+    popUp()->OnAccept();
+
+    Press("island_30/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("警告"));
+    EXPECT_THAT(Accept(), HasSubstr("购买成功"));
+    EXPECT_THAT(Accept(), HasSubstr("新部落"));
+    EXPECT_EQ(soulPoints(), 110);
+    EXPECT_TRUE(Find("tribe_6")); // in the list that opens
+    EXPECT_TRUE(PersistProductQueue::Current().empty());
+}
+
+TEST_F(ShopTest, WhoHasTooLittleIsToldSo)
+{
+    EnterShop("shan");
+    Press("amulet_survival/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("不够"));
+    EXPECT_THAT(Accept(), HasSubstr("已取消"));
+    popUp()->OnAccept();
+    client.Frames(1);
+    EXPECT_EQ(claims(), 0);
+    EXPECT_EQ(soulPoints(), 20);
+}
+
+TEST_F(ShopTest, WhatTheServerDidNotDeliverIsClaimedWhenTheShopOpensAgain)
+{
+    EnterShop();
+    servers.head.Behave({{.path = "user/purchase", .status = 500, .times = 1}});
+    Press("sp_100/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("购买意外中断"));
+    popUp()->OnAccept();
+    EXPECT_FALSE(Find("sp_100/buy")->activeInTree());
+    client.Frames(10);
+    EXPECT_EQ(claims(), 1);
+
+    Press("others/shop");
+    EXPECT_THAT(UntilTold(), HasSubstr("发现一笔中断的购买"));
+    ASSERT_TRUE(client.Until([&] { return soulPoints() == 340; }));
+    EXPECT_THAT(UntilTold(), HasSubstr("购买成功"));
+    EXPECT_EQ(claims(), 2);
+}
+
+TEST_F(ShopTest, ASilentServerLeavesAWayOut)
+{
+    EnterShop();
+    servers.head.Behave({{.path = "user/purchase", .late = std::chrono::minutes(2)}});
+    Press("amulet_survival/buy");
+    UntilTold();
+    popUp()->OnAccept();
+    ASSERT_TRUE(client.Until([&] { return lobby().hasBlockingAction(); }));
+    client.Frames(31);
+    EXPECT_THAT(UntilTold(), HasSubstr("购买意外中断"));
+    EXPECT_FALSE(lobby().hasBlockingAction());
+    EXPECT_FALSE(PersistProductQueue::Current().empty());
+}
+
+TEST_F(ShopTest, ARefusedPurchaseIsNotClaimedAgain)
+{
+    EnterShop();
+    for (auto [status, body, words] : {std::tuple(409, "", "未知错误"), {200, "no JSON", "未知错误"},
+             {200, R"({"error": "already_claimed", "productId": "sp_100"})", "已经处理"}})
+    {
+        servers.head.Behave({{.path = "user/purchase", .status = status, .body = body}});
+        Press("sp_100/buy");
+        EXPECT_THAT(UntilTold(), HasSubstr(words)) << body;
+        popUp()->OnAccept();
+        EXPECT_TRUE(PersistProductQueue::Current().empty()) << body;
+        client.Frames(1.1); // receipts have the second in them
+    }
+}
+
+// The publisher's SDK while somebody looks for his card.
+struct SlowSdk : StandInSdk
+{
+    using StandInSdk::StandInSdk;
+    std::string invoke(const std::string& apiName, const ZQParam& param, Back callback) override
+    {
+        if (apiName != "pay")
+            return StandInSdk::invoke(apiName, param, callback);
+        paid = callback;
+        return {};
+    }
+    static inline Back paid;
+};
+
+TEST_F(ShopTest, APaymentMayEndAfterTheLobby)
+{
+    EnterShop();
+    SDKManager::sdk = std::make_unique<SlowSdk>("practice", StandInSdk::Mood::good);
+    Press("sp_100/buy");
+    ASSERT_TRUE(client.Until([] { return bool(SlowSdk::paid); }));
+    client.program.runtime.LoadScene("entry");
+    ASSERT_TRUE(UntilIn("entry"));
+    std::exchange(SlowSdk::paid, {})(1, "", "{}");
+    ASSERT_FALSE(PersistProductQueue::Current().empty());
+
+    // It is there for the next run, and nobody can read it at a glance.
+    auto& next = engine::NewObject("next run").Add<PersistProductQueue>();
+    ASSERT_FALSE(next.empty());
+    EXPECT_THAT(next.Peek().payload, HasSubstr("1001_"));
+    constexpr const char* key = "ThqxlzauyGhsujjdCcrmyjzDhktz";
+    auto& preferences = engine::Preferences::Player();
+    EXPECT_THAT(preferences.GetText(key), Not(HasSubstr("sp_100")));
+
+    preferences.SetText(key, "damaged");
+    EXPECT_TRUE(engine::NewObject("later run").Add<PersistProductQueue>().empty());
+    EXPECT_EQ(preferences.GetText(std::string(key) + ".bad"), "damaged");
+}
+
+TEST_F(ShopTest, CodesAndLostPurchasesAreRedeemedInTheSettings)
+{
+    EnterShop();
+    Press("others/settings");
+    Press("buttons/restore");
+    EXPECT_THAT(UntilTold(), HasSubstr("没有可恢复的购买"));
+    popUp()->OnAccept();
+    for (auto [code, words] : {std::pair("short", "兑换码无效"), {"UNKNOWN12345", "兑换码无效"},
+             {"GIFT20300105", "兑换成功"}, {"GIFT20300105", "您无法兑换此物品"}})
+    {
+        if (!popUp()->isShowing())
+        {
+            Press("others/settings");
+            Press("buttons/redeem");
+        }
+        UntilTold();
+        popUp()->window()->TextInput().text(code);
+        EXPECT_THAT(Accept(), HasSubstr(words)) << code;
+        popUp()->OnAccept();
+        if (std::string(words) == "兑换成功")
+            popUp()->OnAccept(); // what it has brought
+    }
+    EXPECT_EQ(soulPoints(), 340);
+}
+
+TEST(ProductCodeTest, TheServersWordsBecomeMessages)
+{
+    auto message = [](const char* error)
+    { return ChinaSpecificRedeemUtils::ParseRedeemCodeError(error).value_or("-"); };
+    for (auto [error, text] : {std::pair("", "-"), {"no_player", "找不到玩家数据"},
+             {"custom_codes", "兑换失败，错误码为空"}, {"custom_codes:E42:", "兑换失败，错误码：E42"},
+             {"custom_codes:E42:每天一次", "每天一次"}, {"else", "未知错误"}})
+        EXPECT_EQ(message(error), text) << error;
+}
