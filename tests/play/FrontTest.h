@@ -58,7 +58,12 @@ struct FrontTest : testing::Test
         client.Until([&] { return popUp() && popUp()->isShowing(); });
         return popUp()->window()->Content().text();
     }
-    PopUpController* popUp() { return client.program.runtime.sceneRoot().GetInChildren<PopUpController>(); }
+    PopUpController* popUp() // the settings have one of their own
+    {
+        auto& scene = client.program.runtime.sceneRoot();
+        auto* lobby = scene.GetInChildren<ILobby>();
+        return lobby ? &lobby->popUpController() : scene.GetInChildren<PopUpController>();
+    }
     ILobby& lobby() { return *client.program.runtime.sceneRoot().GetInChildren<ILobby>(); }
     bool Shows(std::string_view words)
     {
