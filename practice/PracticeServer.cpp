@@ -76,10 +76,12 @@ private:
     {
         for (auto& visit : visits)
             if (Thing* character = world.Find(visit->character))
+            {
                 if (auto player = accounts.Find(visit->token, visit->joinToken))
                     tribe.Promote(character->id, player->role);
                 else
                     world.Die(*character, zell::objdef::EDeathReason::banned);
+            }
     }
 
     void Join(Visit& visit, const zell::clientmsg::Join& join)
