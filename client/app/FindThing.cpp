@@ -5,6 +5,8 @@
 #include "client/interaction/GameInputEventHandler.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/InstancedObject.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Ui.h"
@@ -50,11 +52,15 @@ std::optional<Vector2> FindThing(const std::string& name)
     if (!WorldViewer::CurrentOrNone() || (session && session->commands && session->commands->commandPending()))
         return std::nullopt;
     const Vector2 middle = Vector2(Screen::size()) * 0.5f;
+    auto* players = Game::PlayerManager::CurrentOrNone();
+    const uint64_t self = players && players->selfPlayer() ? players->selfPlayer()->instanceId() : 0;
     std::vector<std::pair<Vector2, const InstancedObject*>> found;
     Runtime::Current().sceneRoot().ForEach<InstancedObject>(Inactive::Leave,
         [&](InstancedObject& thing)
         {
-            if (thing.instanceId() != 0 && !thing.parent() && (thing.name() == name || thing.fullName() == name))
+            const bool isMeant =
+                name == "self" ? thing.instanceId() == self : thing.name() == name || thing.fullName() == name;
+            if (thing.instanceId() != 0 && !thing.parent() && isMeant)
                 for (Vector2 place : PlacesOf(thing))
                     found.emplace_back(place, &thing);
         });
