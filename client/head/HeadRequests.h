@@ -48,7 +48,7 @@ public:
     {
         std::string fault;
         auto record = engine::FromJson<Record>(exchange.body, &fault);
-        if (!record)
+        if (!record && exchange.body != "null") // which says that there is none
             engine::Log::Error("fail to parse text into {}: it {}", engine::ClassName<Record>(), fault);
         if constexpr (requires { record->Process(); })
             if (record)

@@ -11,6 +11,7 @@
 #include "client/hud/notices/Announcements.h"
 #include "client/hud/notices/InGameNotificationController.h"
 #include "client/hud/notices/ReviveOptionPopupController.h"
+#include "client/hud/overhead/AgeRewardUIController.h"
 #include "client/hud/overhead/CairnCompassController.h"
 #include "client/hud/overhead/DelayBarController.h"
 #include "client/hud/overhead/OverOwnCharacter.h"
@@ -29,7 +30,7 @@ void RegisterHud()
         UIInputEventHandler, VirtualController>();
     ComponentType::Register<PlayerStatusController, StatusBarController, StatusIcon, StatusIconStack, BlessingIcons,
         DangerSigns, PlayerHeatViewController>();
-    ComponentType::Register<OverOwnCharacter, StatsBumpVisualizer, ValueBumpVFXController, DelayBarController,
-        CairnCompassController, ProgressiveCreationContextUIController>();
+    ComponentType::Register<OverOwnCharacter, AgeRewardUIController, StatsBumpVisualizer, ValueBumpVFXController,
+        DelayBarController, CairnCompassController, ProgressiveCreationContextUIController>();
     ComponentType::Register<WorldMenu, NamingDialogs, PointerBadge, ObjectUIController, HelperLabelController>();
 }

@@ -8,6 +8,8 @@
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
 #include "client/lobby/members/MemberTribeSelector.h"
 #include "client/lobby/members/MemberTribeSettingsController.h"
+#include "client/lobby/quests/DailyQuestsBrowserUIController.h"
+#include "client/lobby/rewards/LobbyRewards.h"
 #include "client/lobby/shop/AmuletProductUIController.h"
 #include "client/lobby/shop/PrivateServerProductUIController.h"
 #include "client/lobby/shop/ShopMenuUIController.h"
@@ -29,6 +31,8 @@ void RegisterLobby()
     engine::ComponentType::Register<MemberTribeDetailsMenuController, MemberTribeSettingsController,
         MemberTribeContextualControlMenu, TribeClanHistoryViewController, MemberTribeSelector, PeopleTable,
         PeopleRow>();
+    engine::ComponentType::Register<DailyQuestsBrowserUIController, LobbyRewards, RewardedSigninEventBrowserController,
+        RewardedSigninEventButtonController, WatchAdToGetSoulPointsPopupController>();
     engine::ComponentType::Register<ServerSelectionController, BasicTribeInfoController, SimpleTribeListViewer,
         PermanentTribeViewer, PrivateTribeViewer, RandomClanViewer, ClanStatsViewController,
         RedeemInvitationCodePopupController, ServerSlotRowController>();

@@ -1,0 +1,69 @@
+#include "client/lobby/quests/DailyQuestsBrowserUIController.h"
+
+#include "client/core/text/CultureManager.h"
+#include "engine/scene/Runtime.h"
+
+using Tr = CultureManager::Tr;
+
+void DailyQuestsBrowserUIController::Describe(engine::Fields& fields)
+{
+    fields("headerText", headerText);
+    fields("infoPanel", infoPanel);
+    fields("infoText", infoText);
+    fields("questPanel", questPanel);
+    fields("questRoot", questRoot);
+    fields("quest", questTemplate);
+}
+
+void DailyQuestsBrowserUIController::Show()
+{
+    object().active(true);
+    if (loaded)
+        return;
+    headerText->text(CultureManager::Format(Tr::ui("quests_desc"), "\n"));
+    ShowInfo(Tr::ui("Loading ..."));
+    Start(HeadService::GetDailyQuests([this](EHeadError error, auto quests) { OnQuests(error, std::move(quests)); }));
+}
+
+void DailyQuestsBrowserUIController::OnQuests(EHeadError error, std::optional<std::vector<DailyQuestInfo>> quests)
+{
+    if (error == EHeadError::none && quests)
+        ShowQuests(std::move(*quests));
+    else if (error == EHeadError::server_version_low)
+        return ShowInfo(Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
+    else if (error == EHeadError::server_version_high)
+        ShowInfo(Tr::ui("Update game!"));
+    else
+        return; // asked again when the panel is opened again
+    loaded = true;
+}
+
+void DailyQuestsBrowserUIController::ShowInfo(const std::string& text)
+{
+    infoText->text(text);
+    infoPanel->active(true);
+    questPanel->active(false);
+}
+
+// Those begun come first, nearest to their end; those done come last.
+static int64_t OrderOf(const DailyQuestInfo& quest)
+{
+    if (quest.currValue >= quest.goalValue)
+        return std::numeric_limits<int32_t>::max();
+    return int64_t(quest.goalValue) - quest.currValue - (quest.currValue > 0 ? 1000 : 0);
+}
+
+void DailyQuestsBrowserUIController::ShowQuests(std::vector<DailyQuestInfo> quests)
+{
+    infoPanel->active(false);
+    questPanel->active(true);
+    engine::DestroyChildren(*questRoot);
+    std::erase_if(quests, [](const DailyQuestInfo& quest) { return !DailyQuestUIController::IsListed(quest.name); });
+    std::ranges::stable_sort(quests, {}, &OrderOf);
+    for (const DailyQuestInfo& quest : quests)
+        engine::Copy(*questTemplate, questRoot.get())
+            .Show({.name = quest.name,
+                .goalValue = quest.goalValue,
+                .currValue = quest.currValue,
+                .spRewards = quest.spRewards});
+}
