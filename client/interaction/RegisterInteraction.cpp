@@ -8,6 +8,7 @@
 #include "client/interaction/menu/CMLayout.h"
 #include "client/interaction/menu/ContextMenuUIController.h"
 #include "client/interaction/selection/PointerTarget.h"
+#include "client/interaction/selection/SeeThroughWalls.h"
 #include "client/interaction/selection/SelectionController.h"
 #include "client/interaction/selection/TileSelectionProxy.h"
 
@@ -15,6 +16,6 @@ void RegisterInteraction()
 {
     engine::ComponentType::Register<GameInputEventHandler, ActionButton, ActionItemViewController,
         ActionPopupController, ActionUIController, CMLayout, ContextMenuUIController, JoystickInput, PointerTarget,
-        SelectionController, SelfDetailStatsRowController, SelfDetailStatsViewController, TileSelectionProxy, WalkInput,
-        ZoomInput>();
+        SeeThroughWalls, SelectionController, SelfDetailStatsRowController, SelfDetailStatsViewController,
+        TileSelectionProxy, WalkInput, ZoomInput>();
 }

@@ -42,7 +42,7 @@ void InstancedObject::BringParts()
     InitializeChildObjects();
     if (auto mode = std::exchange(visMode, std::nullopt))
         visualisationMode(*mode);
-    OnSeeThroughModeChanged(seeThroughMode);
+    OnViewingCenterChanged(viewingCenter);
     if (faded)
         TriggerMaterializeChanged(false, false);
     NotifySubComponents();
@@ -271,6 +271,7 @@ void InstancedObject::OnSeeThroughModeChanged(ESeeThroughMode mode)
 }
 void InstancedObject::OnViewingCenterChanged(TilePosition tile)
 {
+    viewingCenter = tile;
     for (auto& part : seeThroughParts)
         if (part)
             part->SetViewingCenterPos(tile);

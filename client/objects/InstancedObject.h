@@ -95,7 +95,6 @@ public:
     void ClearSortingOverride();
     void RefreshSortingControllers() override;
 
-    bool reactToSeeThrough() const { return !seeThroughParts.empty(); }
     void OnSeeThroughModeChanged(ESeeThroughMode mode);
     void OnViewingCenterChanged(TilePosition tile);
 
@@ -140,6 +139,7 @@ private:
     int layerId = 0;
     int selectionId = 0;
     ESeeThroughMode seeThroughMode = ESeeThroughMode::none;
+    TilePosition viewingCenter{0, 0};
     std::optional<VisualisationMode> visMode; // none until it is first set
     engine::MaskInteraction spriteInteractMode = engine::MaskInteraction::VisibleInside;
 

@@ -2,6 +2,8 @@
 
 #include "client/objects/animals/AnimalController.h"
 #include "client/objects/animation/AnimTemplateClipController.h"
+#include "client/objects/animation/FallingAnimationHelper.h"
+#include "client/objects/animation/HandCartAnimationBalancer.h"
 #include "client/objects/animation/RandomAnimationParameterProvider.h"
 #include "client/objects/animation/StateBasedAnimController.h"
 #include "client/objects/animation/WearablePassiveAnimationController.h"
@@ -21,6 +23,7 @@
 #include "client/objects/parts/ObjectStateController.h"
 #include "client/objects/parts/PlaceSwitches.h"
 #include "client/objects/parts/PlaceVisController.h"
+#include "client/objects/parts/SeeThroughController.h"
 #include "client/objects/parts/WallCorners.h"
 #include "client/objects/parts/WaveSimulation.h"
 #include "client/objects/people/HumanoidController.h"
@@ -35,6 +38,7 @@
 #include "client/objects/sounds/SoundDelegationManager.h"
 #include "client/objects/sounds/SoundUsageData.h"
 #include "client/objects/things/ArmAnimationController.h"
+#include "client/objects/things/CartContainerVisController.h"
 #include "client/objects/things/GenericHolderController.h"
 #include "client/objects/things/GenericObjectController.h"
 #include "client/objects/things/HeatStationController.h"
@@ -46,17 +50,18 @@
 void RegisterObjects()
 {
     engine::ComponentType::Register<ActionEffectController, AnimInputController, AnimTemplateClipController,
-        AnimalController, ArmAnimationController, AttachToTerrainBottom, ContainerItemController,
-        ContainerRowController, GenericContainerController, GenericFluidController, GenericHolderController,
-        GenericObjectController, HeatStationController, HeldGroundVisualController, HumanoidController,
-        Game::InstanceManager, LocalVariantController, ObjectManager, ObjectPartColorController,
-        ObjectPartVisibilityController, ObjectPicture, ObjectRenderer, ObjectRigController, ObjectStateController,
-        ObjectSwitchBiomeController, ObjectSwitchBiomeExtension, ObjectSwitchPosController, ObjectSwitchPosExtension,
-        ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer,
-        Game::PlayerManager, PlayerRigSpecializer, PlayerSkinController, PreUpdateManager,
-        ProgressiveCreationContextController, RandomAnimationParameterProvider, SortingOrderController,
-        StateBasedAnimController, SubObjectVisController, TribeAccessorController, VolumeVisualMaskController,
-        WallCorners, WaveSimulation, WearablePassiveAnimationController, WornGroundVisController>();
+        AnimalController, ArmAnimationController, AttachToTerrainBottom, CartContainerVisController,
+        ContainerItemController, ContainerRowController, FallingAnimationHelper, GenericContainerController,
+        GenericFluidController, GenericHolderController, GenericObjectController, HandCartAnimationBalancer,
+        HeatStationController, HeldGroundVisualController, HumanoidController, Game::InstanceManager,
+        LocalVariantController, ObjectManager, ObjectPartColorController, ObjectPartVisibilityController, ObjectPicture,
+        ObjectRenderer, ObjectRigController, ObjectStateController, ObjectSwitchBiomeController,
+        ObjectSwitchBiomeExtension, ObjectSwitchPosController, ObjectSwitchPosExtension, ObjectTeleporterController,
+        PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer, Game::PlayerManager, PlayerRigSpecializer,
+        PlayerSkinController, PreUpdateManager, ProgressiveCreationContextController, RandomAnimationParameterProvider,
+        SeeThroughController, SortingOrderController, StateBasedAnimController, SubObjectVisController,
+        TribeAccessorController, VolumeVisualMaskController, WallCorners, WaveSimulation,
+        WearablePassiveAnimationController, WornGroundVisController>();
     engine::ComponentType::Register<AnimSoundController, PackagedCatalogue, PreviewStage, SoundDelegationManager,
         SoundUsageData, ThumbnailCreator>();
 }

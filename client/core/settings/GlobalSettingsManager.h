@@ -15,6 +15,7 @@ public:
 
     // Frame rate, orientation, shadows: the program listens and puts them into force.
     engine::Event<> displayChanged;
+    engine::Event<> seeBehindChanged; // SeeBehindWallOption
 
     // --- Graphics
     Setting<int> targetFPSLevel{"TargetFPSLevel", 1, [this] { displayChanged(); }};
@@ -40,7 +41,7 @@ public:
     static constexpr float cameraAspectToSizeScalerMinValue = 5.5f, cameraAspectToSizeScalerMaxValue = 11;
     float cameraAspectToSizeScaler() const { return zoom(); }
     void cameraAspectToSizeScaler(float value); // clamped
-    Setting<int> SeeBehindWallOption{"SeeBehindWallOption", 0};
+    Setting<int> SeeBehindWallOption{"SeeBehindWallOption", 0, [this] { seeBehindChanged(); }};
 
     // --- Sound. Volumes go from 0 to 1.
     Setting<bool> muteSound{"MuteSound", false, [this] { ApplySound(); }};

@@ -33,7 +33,6 @@ void SelectionController::OnObjectCreated(InstancedObject& view)
 {
     if (auto* selectable = view.As<ISelectableObject>())
         AddSelectableObject(*selectable);
-    view.OnSeeThroughModeChanged(seeThroughMode);
 }
 
 void SelectionController::OnObjectRemoved(uint64_t id)
@@ -78,12 +77,8 @@ void SelectionController::selected(const SelectionTarget& value)
 
 void SelectionController::seeThrough(ESeeThroughMode value)
 {
-    if (std::exchange(seeThroughMode, value) == value)
-        return;
-    for (auto& [id, selectable] : selectableObjects)
-        if (auto* view = dynamic_cast<InstancedObject*>(selectable->obj()))
-            view->OnSeeThroughModeChanged(value);
-    seeThroughChangedEvent(value);
+    if (std::exchange(seeThroughMode, value) != value)
+        seeThroughChangedEvent(value);
 }
 
 // --- Looking

@@ -109,12 +109,6 @@ void ObjectRenderer::OnAfterFrame()
     Apply();
 }
 
-void ObjectRenderer::OverrideDissolve(float height)
-{
-    dissolveHeight = height;
-    Apply();
-}
-
 void ObjectRenderer::DisableDissolve()
 {
     direction = 0;

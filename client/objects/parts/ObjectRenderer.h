@@ -19,10 +19,6 @@ public:
     void Initialize(InstancedObject& root) override;
     void OnAfterFrame() override; // while it fades
 
-    // Holds the fade at a height: -1 shows nothing, 0.9 everything.
-    void OverrideDissolve(float height);
-    void DisableDissolve();
-
     void Refresh(); // after renderers have been added
 
 private:
@@ -31,6 +27,7 @@ private:
     void OnHighlightModeChanged(IObject&, bool on);
     void OnLayerChanged(IObject&, int layer);
     void OnColorCoatingChanged(IObject&, engine::Color base, engine::Color top);
+    void DisableDissolve();
     void Apply();
 
     template <typename Call>

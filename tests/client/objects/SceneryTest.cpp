@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/SortingGroup.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/ParticleEmitter.h"
 #include "engine/pool/PoolManager.h"
 #include "engine/sound/AudioSource.h"
@@ -158,6 +159,69 @@ TEST_F(Scenery, AFloodOfThingsLooksNoDifferent)
     Birth({0, 0}, [&](auto& update) { update.primaryHeld = axe.instanceId; });
     EXPECT_FALSE(Game::InstanceManager::Current().Find<InstancedObject>(axe.instanceId)->object().children().empty())
         << "who takes it up sees it";
+}
+
+TEST_F(Scenery, WallsGiveWayWhereTheyHideTheOwnCharacter)
+{
+    Announce({0, 0});
+    Put("wall_wood", {0, 0});
+    auto* wall = Game::InstanceManager::Current().Find<InstancedObject>(lastId);
+    engine::SceneObject* look = wall->object().child("look");
+    auto isCut = [&]
+    {
+        runtime->Frame(0.15);
+        runtime->Frame(0.15);
+        EXPECT_NE(look->Get<engine::SpriteRenderer>()->enabled(), look->child("low")->active());
+        return look->child("low")->active();
+    };
+    EXPECT_FALSE(isCut());
+    wall->OnSeeThroughModeChanged(ESeeThroughMode::automatic);
+    for (auto [x, y, hides] : {std::tuple(0, 0, true), {5, 4, true}, {6, 4, false}, {0, 5, false}, {0, -1, false}})
+    {
+        wall->OnViewingCenterChanged({x, y});
+        EXPECT_EQ(isCut(), hides) << x << ' ' << y;
+    }
+    wall->OnSeeThroughModeChanged(ESeeThroughMode::all);
+    EXPECT_TRUE(isCut());
+}
+
+// Its wheel stays on the ground, whatever the hand does, and turns with the way.
+TEST_F(Scenery, ACartRollsBehindWhoeverPullsIt)
+{
+    Announce({0, 0});
+    auto cart = Record<GenericContainerUpdate>("cart", 0);
+    changes->Apply(cart, context);
+    HumanoidController& person = Birth({4, 0}, [&](auto& update) { update.primaryHeld = cart.instanceId; });
+    engine::SceneObject* look = person.heldObject()->gameObject()->child("look");
+    for (int i = 0; i < 20; i++) // until the arms have taken it
+        runtime->Frame(0.05);
+    EXPECT_NEAR(look->child("rim")->worldPosition().y, 0, 0.05f);
+    float before = look->child("wheel")->angles().z;
+    person.SetPosition({4.1f, 0, 0});
+    runtime->Frame(0.1);
+    EXPECT_NEAR(before - look->child("wheel")->angles().z, 0.1f / 0.195f * 57.3f, 1);
+}
+
+TEST_F(Scenery, WhatAHolderCarriesFallsWhenItIsPutDown)
+{
+    Announce({0, 0});
+    auto shovel = Record<GenericHolderUpdate>("shovel", 0);
+    Put("charcoal.glowing", {5, 5});
+    shovel.heldObject = lastId;
+    auto* coal = Game::InstanceManager::Current().Find<InstancedObject>(lastId);
+    changes->Apply(shovel, context);
+    Birth({0, 0}, [&](auto& update) { update.primaryHeld = shovel.instanceId; });
+    runtime->Frame(0.1);
+    float height = coal->position().y;
+    EXPECT_GT(height, 0.3f);
+    shovel.parentId = IdentifierUtils::Encode({1, 0});
+    changes->Apply(shovel, context);
+    runtime->Frame(0.2);
+    EXPECT_NEAR(coal->position().y, height * 7 / 8, 0.05f);
+    runtime->Frame(0.3);
+    EXPECT_NEAR(glm::distance(coal->position(), {1, 0, 0}), 0, 0.01f);
+    Put("charcoal.glowing", {3, 3});
+    changes->Apply(Protocol::Changes::GenericHolderUpdate(shovel), context);
 }
 
 // Ten minutes over land that comes into sight with all that grows there, and goes again.

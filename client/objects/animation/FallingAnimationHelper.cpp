@@ -1,0 +1,42 @@
+#include "client/objects/animation/FallingAnimationHelper.h"
+
+using engine::Vector3;
+
+void FallingAnimationHelper::OnCreate()
+{
+    holder = object().GetInParents<GenericHolderController>();
+    Listen(holder->onParentChanged, &FallingAnimationHelper::OnParentChanged);
+}
+
+void FallingAnimationHelper::OnParentChanged(InstancedObject&, const ParentChangesParams& change)
+{
+    if (!change.newParent && !startTime && thing)
+        startTime = clock().time();
+}
+
+void FallingAnimationHelper::OnAfterFrame()
+{
+    IObject* held = holder->HeldItem();
+    if (thing != (held ? held->As<InstancedObject>() : nullptr)) // another one, or somebody has taken it
+    {
+        ResetInstance();
+        thing = held ? held->As<InstancedObject>() : nullptr;
+    }
+    if (!thing)
+        return;
+    if (!startTime)
+    {
+        startPosition = thing->position();
+        return;
+    }
+    thing->visualisationMode(VisualisationMode::GROUND);
+    float share = std::clamp(float(clock().time() - *startTime) / fallingSeconds, 0.f, 1.f);
+    thing->object().worldPosition(
+        glm::mix(startPosition, holder->position(), Vector3(share, share * share * share, share)));
+}
+
+void FallingAnimationHelper::ResetInstance()
+{
+    thing = nullptr;
+    startTime.reset();
+}
