@@ -34,6 +34,7 @@
 #include "client/objects/registry/ObjectManager.h"
 #include "client/objects/registry/PackagedCatalogue.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/objects/sounds/AmbientSoundManager.h"
 #include "client/objects/sounds/AnimSoundController.h"
 #include "client/objects/sounds/SoundDelegationManager.h"
 #include "client/objects/sounds/SoundUsageData.h"
@@ -49,19 +50,20 @@
 
 void RegisterObjects()
 {
-    engine::ComponentType::Register<ActionEffectController, AnimInputController, AnimTemplateClipController,
-        AnimalController, ArmAnimationController, AttachToTerrainBottom, CartContainerVisController,
-        ContainerItemController, ContainerRowController, FallingAnimationHelper, GenericContainerController,
-        GenericFluidController, GenericHolderController, GenericObjectController, HandCartAnimationBalancer,
-        HeatStationController, HeldGroundVisualController, HumanoidController, Game::InstanceManager,
-        LocalVariantController, ObjectManager, ObjectPartColorController, ObjectPartVisibilityController, ObjectPicture,
-        ObjectRenderer, ObjectRigController, ObjectStateController, ObjectSwitchBiomeController,
-        ObjectSwitchBiomeExtension, ObjectSwitchPosController, ObjectSwitchPosExtension, ObjectTeleporterController,
-        PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer, Game::PlayerManager, PlayerRigSpecializer,
-        PlayerSkinController, PreUpdateManager, ProgressiveCreationContextController, RandomAnimationParameterProvider,
-        SeeThroughController, SortingOrderController, StateBasedAnimController, SubObjectVisController,
-        TribeAccessorController, VolumeVisualMaskController, WallCorners, WaveSimulation,
-        WearablePassiveAnimationController, WornGroundVisController>();
+    engine::ComponentType::Register<ActionEffectController, AmbientSoundManager, AnimInputController,
+        AnimTemplateClipController, AnimalController, ArmAnimationController, AttachToTerrainBottom,
+        CartContainerVisController, ContainerItemController, ContainerRowController, FallingAnimationHelper,
+        GenericContainerController, GenericFluidController, GenericHolderController, GenericObjectController,
+        HandCartAnimationBalancer, HeatStationController, HeldGroundVisualController, HumanoidController,
+        Game::InstanceManager, LocalVariantController, ObjectManager, ObjectPartColorController,
+        ObjectPartVisibilityController, ObjectPicture, ObjectRenderer, ObjectRigController, ObjectStateController,
+        ObjectSwitchBiomeController, ObjectSwitchBiomeExtension, ObjectSwitchPosController, ObjectSwitchPosExtension,
+        ObjectTeleporterController, PhantomObjectMarker, PlayerEyeController, PlayerHairSpecializer,
+        Game::PlayerManager, PlayerRigSpecializer, PlayerSkinController, PreUpdateManager,
+        ProgressiveCreationContextController, RandomAnimationParameterProvider, SeeThroughController,
+        SortingOrderController, StateBasedAnimController, SubObjectVisController, TribeAccessorController,
+        VolumeVisualMaskController, WallCorners, WaveSimulation, WearablePassiveAnimationController,
+        WornGroundVisController>();
     engine::ComponentType::Register<AnimSoundController, PackagedCatalogue, PreviewStage, SoundDelegationManager,
         SoundUsageData, ThumbnailCreator>();
 }

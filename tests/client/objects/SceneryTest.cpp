@@ -1,5 +1,6 @@
 #include "tests/client/objects/Scenery.h"
 #include "client/map/view/WorldViewer.h"
+#include "client/objects/sounds/AmbientSoundManager.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/SortingGroup.h"
@@ -222,6 +223,43 @@ TEST_F(Scenery, WhatAHolderCarriesFallsWhenItIsPutDown)
     EXPECT_NEAR(glm::distance(coal->position(), {1, 0, 0}), 0, 0.01f);
     Put("charcoal.glowing", {3, 3});
     changes->Apply(Protocol::Changes::GenericHolderUpdate(shovel), context);
+}
+
+// Walking into the lake, one goes on hearing the same water, and the meadow from behind.
+TEST_F(Scenery, TheLandIsHeard)
+{
+    engine::Mixer mixer(*runtime);
+    Announce({0, 0});
+    HumanoidController& self = Birth({3, 0});
+    Game::PlayerManager::Current().SetSelfInstanceId(self.instanceId());
+    Game::PlayerManager::Current().selfPlayer(&self);
+
+    auto& ambience = engine::NewObject("ambience").Add<AmbientSoundManager>();
+    auto* first = &engine::NewObject("first").Add<engine::AudioSource>();
+    auto* second = &engine::NewObject("second").Add<engine::AudioSource>();
+    first->loop = second->loop = true;
+    ambience.currentBiomeAudioSrc = first;
+    ambience.closeBiomeAudioSrc = second;
+    ambience.sounds = {{zell::data::BiomeId::savanna, engine::SoundClip::Find("savanna")},
+        {zell::data::BiomeId::lake, engine::SoundClip::Find("water")}};
+    runtime->Frame(0.1);
+    EXPECT_TRUE(first->playing() && second->playing());
+    EXPECT_EQ(second->object().position(), engine::Vector3(-1, 0, 0));
+
+    double before = second->time();
+    self.SetPosition({-2, 0, 0});
+    runtime->Frame(0.11);
+    EXPECT_EQ(ambience.currentBiomeAudioSrc, second);
+    EXPECT_NEAR(second->time(), before + 0.11, 1e-4);
+    EXPECT_EQ(first->object().position(), engine::Vector3(0, 0, 0));
+    EXPECT_EQ(first->spatialBlend, 1);
+
+    ambience.SetSelfIndoors(true);
+    runtime->Frame(0.2);
+    EXPECT_FALSE(first->playing() || second->playing());
+    ambience.SetSelfIndoors(false);
+    runtime->Frame(0.2);
+    EXPECT_TRUE(first->playing() && second->playing());
 }
 
 // Ten minutes over land that comes into sight with all that grows there, and goes again.
