@@ -46,6 +46,7 @@
 #include "client/objects/things/ObjectTeleporterController.h"
 #include "client/objects/things/ProgressiveCreationContextController.h"
 #include "client/objects/things/TribeAccessorController.h"
+#include "client/objects/things/TutorialIntroHelperController.h"
 #include "client/objects/thumbnails/ThumbnailCreator.h"
 
 void RegisterObjects()
@@ -62,8 +63,8 @@ void RegisterObjects()
         Game::PlayerManager, PlayerRigSpecializer, PlayerSkinController, PreUpdateManager,
         ProgressiveCreationContextController, RandomAnimationParameterProvider, SeeThroughController,
         SortingOrderController, StateBasedAnimController, SubObjectVisController, TribeAccessorController,
-        VolumeVisualMaskController, WallCorners, WaveSimulation, WearablePassiveAnimationController,
-        WornGroundVisController>();
+        TutorialIntroHelperController, VolumeVisualMaskController, WallCorners, WaveSimulation,
+        WearablePassiveAnimationController, WornGroundVisController>();
     engine::ComponentType::Register<AnimSoundController, PackagedCatalogue, PreviewStage, SoundDelegationManager,
         SoundUsageData, ThumbnailCreator>();
 }

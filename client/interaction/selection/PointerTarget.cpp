@@ -12,9 +12,9 @@ void PointerTarget::OnFrame()
     SelectionContext& selection = input->selection();
     if (!selection.device())
         return;
-    if (!input->pointsAtWorld())
-        return Follow(nullptr);
     engine::Vector2 pointer = selection.pointerPosition();
+    if (!input->pointsAtWorld() || pointer.x < 0)
+        return Follow(nullptr);
     if (pointer == seenPointer && clock().unscaledTime() < nextLook)
         return LightUp();
     seenPointer = pointer;

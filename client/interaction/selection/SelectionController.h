@@ -48,7 +48,7 @@ private:
     engine::Ref<engine::Camera> camera;
     std::map<int64_t, ISelectableObject*> selectableObjects; // by their selectableId
     SelectionTarget ownSelected;
-    engine::Vector2 pointer{0, 0};
+    engine::Vector2 pointer{-1, -1}; // hasn't been over the world yet
     ESeeThroughMode seeThroughMode = ESeeThroughMode::automatic;
 
     // --- Of the running pass

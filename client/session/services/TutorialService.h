@@ -1,18 +1,9 @@
 #pragma once
 
-#include "client/contracts/ServiceLocator.h"
-#include "engine/event/Event.h"
+#include "client/contracts/ITutorialService.h"
 
 namespace Game::Services
 {
-
-// Passes on how far the introduction of the tutorial has come.
-struct ITutorialService
-{
-    virtual ~ITutorialService() = default;
-    virtual void informIntroStateChanged(const std::string& state) = 0;
-    engine::Event<const std::string&> onIntroStateChanged;
-};
 
 class TutorialService : public virtual ITutorialService
 {
