@@ -12,18 +12,10 @@ namespace Data
 {
 class TechNodeDef;
 }
-namespace engine
-{
-class Sprite;
-}
 namespace Game
 {
 struct IActionProvider;
-namespace GroupChat
-{
-class ChatOwner;
 }
-} // namespace Game
 
 // What input, commands and panels ask of the interface of the game. PCUIController is the one that there is:
 //     if (auto* ui = PCUIController::CurrentOrNone()) ui->ShowMissionView();
