@@ -158,7 +158,8 @@ void GraphViewNodeController::Flash()
 {
     tweens().Cancel(flashing, engine::OnCancel::RunEnd);
     const engine::Color usual = backgroundImage->color();
-    auto show = [this, usual](float glow)
-    { backgroundImage->color(usual * engine::Color{1, 1 - 0.15f * glow, 1 - 0.6f * glow, 1}); };
+    auto show = [this, usual](float glow) {
+        backgroundImage->color(usual * engine::Color{1, 1 - 0.15f * glow, 1 - 0.6f * glow, 1});
+    };
     flashing = tweens().Move<float>(*this, 1, 0, 1, engine::Ease::Linear, show, [=] { show(0); });
 }
