@@ -306,7 +306,7 @@ TEST(PracticeServer, CallsBackWhoeverDiesAndKnowsRooms)
     int before = player.soulPoints;
     player.Send(Revive(ERequestCostType::soul_point));
     EXPECT_TRUE(player.Until([&] { return player.me().curr_health > 5; }));
-    EXPECT_EQ(player.soulPoints, before - player.revivalCost);
+    EXPECT_TRUE(player.Until([&] { return player.soulPoints == before - player.revivalCost; }));
     player.Wish("go 9 1");
     EXPECT_TRUE(player.Until([&] { return player.room == zell::ERoomType::none; }));
 }
