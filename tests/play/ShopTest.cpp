@@ -161,7 +161,7 @@ TEST_F(ShopTest, CodesAndLostPurchasesAreRedeemedInTheSettings)
 {
     EnterShop();
     Press("others/settings");
-    Press("buttons/restore");
+    Press("restore");
     EXPECT_THAT(UntilTold(), HasSubstr("没有可恢复的购买"));
     popUp()->OnAccept();
     for (auto [code, words] : {std::pair("short", "兑换码无效"), {"UNKNOWN12345", "兑换码无效"},
@@ -170,7 +170,7 @@ TEST_F(ShopTest, CodesAndLostPurchasesAreRedeemedInTheSettings)
         if (!popUp()->isShowing())
         {
             Press("others/settings");
-            Press("buttons/redeem");
+            Press("redeem");
         }
         UntilTold();
         popUp()->window()->TextInput().text(code);
