@@ -62,14 +62,14 @@ TEST_F(ShopTest, FragmentsAndMoneyBuyThings)
 
 TEST_F(ShopTest, WhoHasTooLittleIsToldSo)
 {
-    EnterShop("shan");
-    Press("amulet_survival/buy");
+    EnterShop("somebody new");
+    Press("amulet_set/buy");
     EXPECT_THAT(UntilTold(), HasSubstr("不够"));
     EXPECT_THAT(Accept(), HasSubstr("已取消"));
     popUp()->OnAccept();
     client.Frames(1);
     EXPECT_EQ(claims(), 0);
-    EXPECT_EQ(soulPoints(), 20);
+    EXPECT_EQ(soulPoints(), 50);
 }
 
 TEST_F(ShopTest, WhatTheServerDidNotDeliverIsClaimedWhenTheShopOpensAgain)

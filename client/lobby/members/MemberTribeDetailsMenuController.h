@@ -22,6 +22,10 @@ public:
     void BackToTribes() { lobby().OnStartLife(); }
 
     ILobby& lobby() const { return *object().GetInParents<ILobby>(); }
+    IShopPanel* shop() const // beside it; may be missing
+    {
+        return object().parent()->GetInChildren<IShopPanel>(engine::Inactive::Include);
+    }
     const TribeInfo& tribe() const { return *shown; }
     const Tribe& sharedTribe() const { return shown; }
     const PlayersOwnMembership& ownMembership() const { return *shown->ownMembership; }

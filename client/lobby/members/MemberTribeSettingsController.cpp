@@ -2,10 +2,12 @@
 
 #include "client/core/text/CultureManager.h"
 #include "client/head/HeadService.h"
+#include "client/kit/widgets/TextIcons.h"
 #include "client/lobby/AskPlayer.h"
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
 #include "client/lobby/members/MembershipTexts.h"
 #include "client/lobby/tribes/EnterTribe.h"
+#include "engine/scene/Runtime.h"
 
 using Tr = CultureManager::Tr;
 
@@ -14,7 +16,8 @@ constexpr double timeoutSeconds = 10;
 void MemberTribeSettingsController::Describe(engine::Fields& fields)
 {
     fields("tribeInfo", tribeInfo)("roleHeader", roleHeader)("roleText", roleText)("bottomText", bottomText);
-    fields("nameRow", nameRow)("guestRow", guestRow)("allowGuests", allowGuests);
+    fields("nameRow", nameRow)("guestRow", guestRow)("allowGuests", allowGuests)("extensions", extensions);
+    fields("extensionTemplate", extensionTemplate);
     fields.Operation("OnNameTribeClicked", &MemberTribeSettingsController::OnNameTribeClicked);
     fields.Operation("OnBottomButton", &MemberTribeSettingsController::OnBottomButton);
 }
@@ -37,10 +40,14 @@ static std::string Line(const char* term, const Args&... args)
     return CultureManager::Format(Tr::ui(term), args...) + "\n";
 }
 
+static double DaysUntil(const engine::DateTime& time)
+{
+    return std::chrono::duration<double>(time.time - std::chrono::system_clock::now()).count() / 86400;
+}
+
 static std::string DescribePaidTime(const engine::DateTime& paidUntil)
 {
-    const double days =
-        std::chrono::duration<double>(paidUntil.time - std::chrono::system_clock::now()).count() / 86400;
+    const double days = DaysUntil(paidUntil);
     if (days <= 0)
         return MembershipTexts::Red(Tr::ui("This tribe has no paid time for playing left.")) + "\n";
     if (days <= 1)
@@ -96,8 +103,45 @@ void MemberTribeSettingsController::Show()
     roleText->text(CultureManager::Format(Tr::ui(DescribeRole(own)), DateText(own.stateTime)));
     nameRow->active(owns && !tribe.banned && tribe.tribeNameFromOwner.empty());
     guestRow->active(owns ? !tribe.banned : isMember && own.role == EPlayerRole::admin);
+    ShowExtensions(owns && !tribe.banned);
     allowGuests->isOn(!tribe.requireInvitation, engine::Notify::No);
     bottomText->text(Tr::ui(owns ? "Transfer tribe leadership" : isMember ? "Leave this tribe" : "Clear slot"));
+}
+
+// --- More days
+
+void MemberTribeSettingsController::ShowExtensions(bool offered)
+{
+    purchases.clear();
+    for (auto& row : rows)
+        engine::Destroy(row.get());
+    rows.clear();
+    auto* shop = menu().shop();
+    if (!shop || !offered)
+        return;
+    for (const IShopPanel::TribeExtensionIAP& offer : shop->GetTribeExtensionIAPs())
+    {
+        engine::SceneObject& row = engine::Copy(*extensionTemplate, extensions.get());
+        rows.push_back(&row);
+        row.child("text")->Get<engine::Text>()->text(
+            CultureManager::Format(Tr::ui("Purchase {0} more days for this tribe"), offer.def.quantity));
+        const auto& price = offer.def.internalPrice;
+        row.child("buy/content/label")
+            ->Get<engine::Text>()
+            ->text(price ? fmt::format("{} {}", price->soulPoints, TextIcons::PrintSoulPointSprite(5))
+                         : offer.localPriceText);
+        purchases.push_back(row.child("buy")->Get<engine::Button>()->clicked.Add(
+            [this, offer] { OnClickTribeExtensionButton(offer); }));
+    }
+}
+
+void MemberTribeSettingsController::OnClickTribeExtensionButton(const IShopPanel::TribeExtensionIAP& offer)
+{
+    constexpr int mostDays = 180;
+    const TribeInfo& tribe = menu().tribe();
+    if (tribe.paidUntil && std::ceil(DaysUntil(*tribe.paidUntil)) >= mostDays)
+        return menu().lobby().Tell("You cannot buy more days now");
+    menu().shop()->PurchaseTribeExtension(offer, tribe.tribeId);
 }
 
 // --- The tribe's name, which it gets once

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/head/records/TribeRecords.h"
+#include "client/lobby/LobbyPanels.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
@@ -19,6 +19,8 @@ public:
 private:
     std::string DescribeTribe() const;
     void ShowOwnRole();
+    void ShowExtensions(bool offered);
+    void OnClickTribeExtensionButton(const IShopPanel::TribeExtensionIAP& offer);
     void OnNameTribeClicked() { AskForTribeName(nullptr); }
     void AskForTribeName(const char* complaint);
     void SetTribeUniqueName(const std::string& name);
@@ -31,6 +33,8 @@ private:
     MemberTribeDetailsMenuController& menu() const;
 
     engine::Ref<engine::Text> tribeInfo, roleHeader, roleText, bottomText;
-    engine::Ref<engine::SceneObject> nameRow, guestRow;
+    engine::Ref<engine::SceneObject> nameRow, guestRow, extensions, extensionTemplate;
     engine::Ref<engine::Toggle> allowGuests;
+    std::vector<engine::Ref<engine::SceneObject>> rows; // of the extensions
+    std::vector<engine::Connection> purchases;
 };

@@ -1,11 +1,24 @@
 #include "client/lobby/shop/PersistProductQueue.h"
 
 #include "client/core/cipher/StringCipher.h"
+#include "engine/content/Templates.h"
 #include "engine/store/Json.h"
 #include "engine/store/Preferences.h"
 
 static constexpr const char* kDataTag = "ThqxlzauyGhsujjdCcrmyjzDhktz";
-static constexpr std::string_view passPhrase = "Pebbles&driftwood"; // keeps it from being read at a glance
+
+struct ShopSettings
+{
+    std::string queuePassPhrase;
+    void Describe(engine::Fields& fields) { fields("queuePassPhrase", queuePassPhrase); }
+};
+
+static std::string PassPhrase()
+{
+    ShopSettings settings;
+    engine::Templates::Current().ReadRecord("Shop", settings);
+    return settings.queuePassPhrase;
+}
 
 void PersistProductQueue::Enqueue(CompletedPurchase data)
 {
@@ -24,7 +37,7 @@ void PersistProductQueue::Dequeue()
 void PersistProductQueue::SaveData() const
 {
     auto& preferences = engine::Preferences::Player();
-    preferences.SetText(kDataTag, Utils::StringCipher::Encrypt(engine::ToJson(wrapper), passPhrase));
+    preferences.SetText(kDataTag, Utils::StringCipher::Encrypt(engine::ToJson(wrapper), PassPhrase()));
     if (!preferences.Save())
         engine::Log::Error("The purchases that are still to be delivered can't be saved");
 }
@@ -46,7 +59,7 @@ void PersistProductQueue::LoadData()
     const std::string stored = engine::Preferences::Player().GetText(kDataTag);
     if (stored.empty())
         return;
-    auto text = Utils::StringCipher::Decrypt(stored, passPhrase);
+    auto text = Utils::StringCipher::Decrypt(stored, PassPhrase());
     auto read = text ? engine::FromJson<PurchaseQueueWrapper>(*text) : std::nullopt;
     if (read)
         wrapper = std::move(*read);
