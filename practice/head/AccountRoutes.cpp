@@ -51,7 +51,7 @@ static Json MortalLevel(const Json& account)
 Json StatisticsOf(const Json& account)
 {
     Json statistics = account;
-    for (const char* ours : {"login", "ban", "quests", "signin", "ads", "openLifeIn", "payloads"})
+    for (const char* ours : {"login", "ban", "quests", "signin", "ads", "openLifeIn", "payloads", "invitedTo"})
         statistics.erase(ours);
     statistics["mortalLevel"] = MortalLevel(account);
     for (Json& skill : statistics["skills"])

@@ -127,30 +127,34 @@ bool HeadState::IsOwnerless(const Json& tribe)
 // --- The game server's side
 
 // A join token names a role, a part of the tutorial or a clan, but no tribe.
-static bool Fits(const std::string& joinToken, Json& tribe, int account)
+static bool Fits(const std::string& joinToken, Json& tribe, const Json& player)
 {
+    const int account = player["id"];
     if (HeadState::IsAccepted(tribe, account))
         return (*HeadState::Member(tribe, account))["role"] == joinToken;
     if (joinToken == "guest")
-        return tribe["gameMode"] == "normal";
+        return tribe["gameMode"] == "normal" &&
+               (!tribe["requireInvitation"] || player.value("invitedTo", 0) == tribe["tribeId"]);
     if (engine::EnumNames<EPlayerRole>::Find(joinToken))
         return false;
     bool anyClan = joinToken.empty() || isdigit(joinToken[0]);
     return anyClan ? HeadState::IsOwnerless(tribe) : tribe["gameMode"] == "beginner";
 }
 
-// Of several that fit, the one where the player has a life.
+// Of several that fit, the one where the player has a life, else the one that invited him last.
 Json* HeadState::TribeFor(const Json& account, const std::string& joinToken)
 {
-    Json* first = nullptr;
+    Json *first = nullptr, *inviting = nullptr;
     for (Json& tribe : document["tribes"])
-        if (Fits(joinToken, tribe, account["id"]))
+        if (Fits(joinToken, tribe, account))
         {
             if (account["openLifeIn"] == tribe["tribeId"])
                 return &tribe;
+            if (account.value("invitedTo", 0) == tribe["tribeId"])
+                inviting = &tribe;
             first = first ? first : &tribe;
         }
-    return first;
+    return inviting ? inviting : first;
 }
 
 std::optional<Accounts::Player> HeadState::Find(const std::string& token, const std::string& joinToken)

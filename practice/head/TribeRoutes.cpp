@@ -160,6 +160,7 @@ static Json RedeemCode(Call& call)
 {
     std::string role;
     Json& tribe = TribeWithCode(call, call.body["code"], role);
+    call.account()["invitedTo"] = tribe["tribeId"];
     return {{"role", role}, {"tribe", TribeAsSeenBy(call.state, tribe, call.account())}};
 }
 
