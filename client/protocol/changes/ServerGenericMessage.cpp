@@ -72,6 +72,20 @@ static std::string PrintPlayerName(std::string_view givenBase64Encoded, std::str
     return CultureManager::GetDisplayName(*given, *family, GlobalSettingsManager::Current().firstLanguage());
 }
 
+static std::string PrintBanishing(std::string_view voted, std::string_view)
+{
+    auto value = engine::ParseInteger(voted);
+    if (!value)
+        engine::Log::Error("Exception in CurseSuccess's constructor, parameter: {}", voted);
+    return Tr::ui(
+        value.value_or(0) != 0 ? "You have voted to banish the player" : "An observer has voted to banish you");
+}
+
+static std::string PrintAlreadyBanished(std::string_view, std::string_view)
+{
+    return Tr::ui("The player is already banished");
+}
+
 struct ArgumentKind
 {
     std::string_view name;
@@ -84,6 +98,8 @@ static constexpr ArgumentKind kinds[] = {
     {"ObjectListLocalizer", 1, PrintObjectList},
     {"UILocalizer", 1, PrintInterfaceText},
     {"PlayerNameDisplayer", 2, PrintPlayerName},
+    {"ObserveUtils.CurseSuccess", 1, PrintBanishing},
+    {"ObserveUtils.AlreadyCursed", 1, PrintAlreadyBanished},
 };
 
 static std::optional<std::string> PrintBase64(std::string_view value)
