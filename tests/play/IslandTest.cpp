@@ -5,6 +5,7 @@
 #include "client/map/Tile.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/objects/sounds/AmbientSoundManager.h"
 #include "client/session/CommandHandler.h"
 #include "client/session/services/GameServices.h"
 #include "engine/sound/Mixer.h"
@@ -224,6 +225,7 @@ TEST_F(OnTheIsland, ABuildingSiteIsFinished)
 
 TEST_F(OnTheIsland, WorkAndStepsAreHeard)
 {
+    client.program.runtime.Find<AmbientSoundManager>()->object().active(false); // the land is never quiet
     auto sounds = [] { return engine::Mixer::Current().playing(); };
     wish("put stone;give stone");
     ASSERT_TRUE(until([&] { return nearest("stone") && hand() == "stone" && sounds() == 0; }));
