@@ -56,8 +56,9 @@ TEST_F(LookTest, RenderersFollowTheirView)
 {
     auto& sprite = engine::NewObject("sprite", &stone.object()).Add<engine::SpriteRenderer>();
     auto& renderer = stone.object().Add<ObjectRenderer>();
+    stone.SetColorSequence(1);
+    stone.SetColorSequence(2); // what is dyed from the start is told by no event
     renderer.Initialize(stone);
-    stone.SetColorSequence(2);
     EXPECT_NEAR(sprite.values().Get<engine::Vector4>("_BaseCoat").x, 0.72f, 1e-5);
     stone.selected(true);
     EXPECT_EQ(sprite.object().layer, engine::RenderLayer::Of("SelectedObjects"));

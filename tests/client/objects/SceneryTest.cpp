@@ -262,6 +262,28 @@ TEST_F(Scenery, TheLandIsHeard)
     EXPECT_TRUE(first->playing() && second->playing());
 }
 
+// Also when its view has lain elsewhere before, and the ground comes later.
+TEST_F(Scenery, WhatLiesInShallowWaterLiesOnItsGround)
+{
+    Announce({0, 0});
+    auto depthAfter = [&](TilePosition tile, const std::function<void()>& meanwhile)
+    {
+        Put("stone", tile);
+        runtime->Frame(0.1);
+        runtime->Frame(0.1);
+        meanwhile();
+        for (int i = 0; i < 5; i++)
+            runtime->Frame(0.1);
+        float depth =
+            Game::InstanceManager::Current().Find<InstancedObject>(lastId)->object().child("look")->worldPosition().y;
+        ObjectManager::Current().RecycleObject(lastId);
+        return depth;
+    };
+    EXPECT_EQ(depthAfter({4, 4}, [] {}), 0);
+    map->AddAwaredChunk({-72, 0});
+    EXPECT_LT(depthAfter({-68, 4}, [&] { Announce({-68, 4}); }), -0.3f);
+}
+
 // Ten minutes over land that comes into sight with all that grows there, and goes again.
 TEST_F(Scenery, WalkingOnNeedsNoMoreAndMore)
 {
