@@ -12,6 +12,7 @@ from pictures import Pictures
 
 CONTENT = pack.SCHEMA.parent / "content"
 BY_THE_SERVER = {"ProgressiveCreationContextDef", "ObjectTeleporterDef"}  # nobody makes these
+STANDING = ("portal.off", "guidepost")  # on islands from the start
 
 
 class World:
@@ -23,10 +24,10 @@ class World:
         self.actions = pack.read_actions(pack.read_sources(source, "actions"), self.catalogue)["definitions"]
         island = pack.read_island(CONTENT / "practice" / "island.json", self.catalogue)
         self.members = {}  # by category, with their ranks
-        self.got = {growth["object"] for growth in island["growth"]} | set(island["animals"]) | {"portal.off"}
+        self.got = {growth["object"] for growth in island["growth"]} | set(island["animals"])
         for kind, definition in zip(self.objects["definitions_type"], self.objects["definitions"]):
             for state in definition["states"]:
-                if kind in BY_THE_SERVER or kind == "HumanoidDef":
+                if kind in BY_THE_SERVER or kind == "HumanoidDef" or state["name"].startswith(STANDING):
                     self.got.add(state["name"])
                 for tag in state.get("categories", []):
                     category, rank = self.split(tag)

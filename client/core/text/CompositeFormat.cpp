@@ -93,7 +93,7 @@ static std::optional<std::string> Fill(std::string_view item, std::span<const Fo
     std::vector<std::string_view> place = Split(item.substr(0, colon), ',');
     std::optional<int64_t> index = ParseInteger(Trim(place[0]));
     std::optional<int64_t> width = place.size() == 2 ? ParseInteger(Trim(place[1])) : 0;
-    if (place.size() > 2 || !width || std::abs(*width) > 1000 || !index || *index < 0 ||
+    if (place.size() > 2 || !width || *width < -1000 || *width > 1000 || !index || *index < 0 ||
         *index >= int64_t(arguments.size()))
         return std::nullopt;
 
