@@ -10,11 +10,11 @@ class BlockScreen;
 class ObjectUIController;
 class PlayerSpeechesController;
 class SpeechInput;
+class WorldMenu;
 class PopUpController;
 class ProgressiveCreationContextUIController;
 struct ISideUI;
 struct ITechnologyGraph;
-struct IWorldMenu;
 
 // The interface of the game on every kind of screen: the template "MobileUICanvas", which GameController copies into
 // its scene. It brings the panels together, and others reach them through it. Any panel may be missing. To add one, put
@@ -100,7 +100,7 @@ private:
     engine::Ref<PlayerSpeechesController> speeches;
     engine::Ref<SpeechInput> speechInput;
     engine::Ref<engine::Button> sayButton;
-    engine::Ref<IWorldMenu> worldMenu;
+    engine::Ref<WorldMenu> worldMenu;
     engine::Ref<ProgressiveCreationContextUIController> creationPanel; // a template
     engine::Ref<engine::SceneObject> creationArea;
     engine::Ref<ObjectUIController> helpLabels; // while they are shown, help mode is on

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/hud/IWorldMenu.h"
 #include "client/hud/help/ObjectUIController.h"
 #include "client/hud/menu/NamingDialogs.h"
 #include "client/hud/menu/PointerBadge.h"
@@ -9,29 +8,32 @@
 
 struct ReactionContext;
 
-// Keeps what the pointer and the open menu offer up to date while the world changes, and opens the menu once more on
-// the same thing when an attempt has come to nothing.
-class WorldMenu : public engine::Component, public virtual IWorldMenu
+// The menu around a thing of the world, and what the pointer looks like over it. PCUIController leaves to it what
+// IGameUIController says of them. It keeps what the pointer and the open menu offer up to date while the world changes,
+// and opens the menu once more on the same thing when an attempt has come to nothing.
+class WorldMenu : public engine::Component
 {
 public:
+    using InputAction = Interaction::InputAction;
+
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
     void OnAfterFrame() override;
 
-    ContextController* actionContext() override { return &hovered; }
-    void ShowContextMenu(engine::Vector2 screenPosition, InputAction openSubmenu) override;
+    ContextController* actionContext() { return &hovered; }
+    void ShowContextMenu(engine::Vector2 screenPosition, InputAction openSubmenu);
     void ShowContextMenu(
-        const SelectionTarget& target, engine::Vector2 screenPosition, ContextController* contextOverride) override;
-    void ShowPortalDestinations(engine::Vector2 screenPosition, InputAction slot) override;
-    bool HasActiveSubMenu() const override { return menu->HasActiveSubMenu(); }
-    void TryToActivateSubMenu(InputAction entry) override { menu->TryToActivateSubMenu(entry); }
-    void TriggerContextMenuByVector(engine::Vector2 way, bool trigger) override;
-    void ResetContextMenuRetryState() override;
-    void HideContextMenu() override { menu->Hide(); }
-    bool isContextMenuOpen() const override { return menu->isOpen(); }
-    void UpdateMousePointer(const SelectionTarget& target) override;
-    bool forceMoveMode() const override { return badge->forceMove(); }
-    void forceMoveMode(bool on) override { badge->forceMove(on); }
+        const SelectionTarget& target, engine::Vector2 screenPosition, ContextController* contextOverride);
+    void ShowPortalDestinations(engine::Vector2 screenPosition, InputAction slot);
+    bool HasActiveSubMenu() const { return menu->HasActiveSubMenu(); }
+    void TryToActivateSubMenu(InputAction entry) { menu->TryToActivateSubMenu(entry); }
+    void TriggerContextMenuByVector(engine::Vector2 way, bool trigger);
+    void ResetContextMenuRetryState();
+    void HideContextMenu() { menu->Hide(); }
+    bool isContextMenuOpen() const { return menu->isOpen(); }
+    void UpdateMousePointer(const SelectionTarget& target);
+    bool forceMoveMode() const { return badge->forceMove(); }
+    void forceMoveMode(bool on) { badge->forceMove(on); }
 
 private:
     void OnChosen(const ActionContext& action);

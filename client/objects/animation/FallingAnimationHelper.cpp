@@ -5,10 +5,10 @@ using engine::Vector3;
 void FallingAnimationHelper::OnCreate()
 {
     holder = object().GetInParents<GenericHolderController>();
-    Listen(holder->onParentChanged, &FallingAnimationHelper::OnParentChanged);
+    Listen(holder->onParentChanged, &FallingAnimationHelper::OnCarrierChanged);
 }
 
-void FallingAnimationHelper::OnParentChanged(InstancedObject&, const ParentChangesParams& change)
+void FallingAnimationHelper::OnCarrierChanged(InstancedObject&, const ParentChangesParams& change)
 {
     if (!change.newParent && !startTime && thing)
         startTime = clock().time();

@@ -16,7 +16,7 @@ public:
     void PostReset() override {}
 
 private:
-    void OnParentChanged(InstancedObject&, const ParentChangesParams& change);
+    void OnCarrierChanged(InstancedObject&, const ParentChangesParams& change);
 
     GenericHolderController* holder = nullptr; // the view around it
     engine::Lease<InstancedObject> thing;

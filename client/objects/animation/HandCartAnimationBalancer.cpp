@@ -17,11 +17,11 @@ void HandCartAnimationBalancer::Describe(engine::Fields& fields)
 void HandCartAnimationBalancer::OnCreate()
 {
     cart = object().GetInParents<InstancedObject>();
-    Listen(cart->onParentChanged, &HandCartAnimationBalancer::OnParentChanged);
+    Listen(cart->onParentChanged, &HandCartAnimationBalancer::OnCarrierChanged);
     enabled(false);
 }
 
-void HandCartAnimationBalancer::OnParentChanged(InstancedObject&, const ParentChangesParams& change)
+void HandCartAnimationBalancer::OnCarrierChanged(InstancedObject&, const ParentChangesParams& change)
 {
     bool isHeld = change.newParent && change.newParent->As<HumanoidController>() &&
                   cart->visualisationMode() == VisualisationMode::HAND;

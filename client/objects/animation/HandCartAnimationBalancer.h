@@ -15,7 +15,7 @@ public:
     void OnAfterFrame() override; // while it is held
 
 private:
-    void OnParentChanged(InstancedObject&, const ParentChangesParams& change);
+    void OnCarrierChanged(InstancedObject&, const ParentChangesParams& change);
     void Tip();
     void Roll();
     float radius() const { return glm::distance(axisPosition->position(), wheelPosition->position()); }
