@@ -97,11 +97,14 @@ engine::Routine NamingDialogs::AskForName(Question question, std::string& name)
     {
         co_await engine::Until([] { return !popUp().isShowing(); });
         auto answer = std::make_shared<std::optional<std::string>>(); // the dialog may outlive this
-        popUp().Show(
-            question.text, Tr::ui("OK"), Tr::ui("Cancel"), question.placeholder, longestName,
+        popUp().Show({.text = question.text,
+                         .acceptText = Tr::ui("OK"),
+                         .rejectText = Tr::ui("Cancel"),
+                         .inputPlaceHolderText = question.placeholder,
+                         .characterLimit = longestName,
+                         .blockBackground = true},
             [answer](IPopUp::Result result, const std::string& text)
-            { *answer = result == IPopUp::Accepted ? text : ""; },
-            /*blockBackground*/ true);
+            { *answer = result == IPopUp::Accepted ? text : ""; });
         co_await engine::Until([answer] { return answer->has_value(); });
         if ((*answer)->empty())
             co_return;

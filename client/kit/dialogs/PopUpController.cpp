@@ -19,8 +19,8 @@ void PopUpController::Describe(engine::Fields& fields)
 void PopUpController::Show(const std::string& text, const std::string& acceptText, const std::string& rejectText,
     Callback answered, bool blockBackground)
 {
-    constexpr int noLimit = -1;
-    Show(text, acceptText, rejectText, "", noLimit, std::move(answered), blockBackground);
+    Show({.text = text, .acceptText = acceptText, .rejectText = rejectText, .blockBackground = blockBackground},
+        std::move(answered));
 }
 
 static void UpdateButton(SkinnableButton& button, engine::Text& label, const std::string& text)
@@ -29,12 +29,12 @@ static void UpdateButton(SkinnableButton& button, engine::Text& label, const std
     label.text(text);
 }
 
-void PopUpController::Show(const std::string& text, const std::string& acceptText, const std::string& rejectText,
-    const std::string& inputPlaceHolderText, int characterLimit, Callback answered, bool blockBackground)
+void PopUpController::Show(const Question& question, Callback answered)
 {
     if (isShowing())
         return;
-    engine::Log::Information("{}, {}, {}", text, acceptText, rejectText);
+    const auto& [text, acceptText, rejectText, placeholder, characterLimit, blockBackground, secret] = question;
+    engine::Log::Information("{}, {}, {}", secret ? "(a secret)" : text, acceptText, rejectText);
     engine::SceneObject& copy = engine::Copy(*windowTemplate, rootCanvas ? rootCanvas.get() : &object());
     copy.active(true);
     PopUp& window = *copy.Get<PopUp>();
@@ -47,7 +47,7 @@ void PopUpController::Show(const std::string& text, const std::string& acceptTex
     UpdateButton(window.RejectButton(), *window.RejectLabel, rejectText);
     clicks[0] = window.AcceptButton().onClick.Add(this, &PopUpController::OnAccept);
     clicks[1] = window.RejectButton().onClick.Add(this, &PopUpController::OnReject);
-    UpdateInputField(inputPlaceHolderText, characterLimit);
+    UpdateInputField(placeholder, characterLimit);
     if (acceptText.empty() && rejectText.empty())
         tweens().After(window, patience,
             [&window] { UpdateButton(window.RejectButton(), *window.RejectLabel, Tr::ui("Cancel")); });

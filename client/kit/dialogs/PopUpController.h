@@ -10,15 +10,22 @@
 class PopUpController : public engine::Component, public virtual IPopUp
 {
 public:
+    struct Question
+    {
+        std::string text, acceptText, rejectText = {};
+        std::string inputPlaceHolderText = {}; // with a line to write into, unless this is empty
+        int characterLimit = -1;
+        bool blockBackground = false;
+        bool secret = false; // keeps the text out of the log: an invitation code, say
+    };
+
     void Init(engine::SceneObject& canvas) { rootCanvas = &canvas; } // where the windows go; else below this object
 
     bool isShowing() const override { return activePopUpWindow.get() != nullptr; }
     PopUp* window() const { return activePopUpWindow.get(); } // to change its look after Show
     void Show(const std::string& text, const std::string& acceptText, const std::string& rejectText, Callback answered,
         bool blockBackground = false) override;
-    // With a line to write into, unless the placeholder is empty.
-    void Show(const std::string& text, const std::string& acceptText, const std::string& rejectText,
-        const std::string& inputPlaceHolderText, int characterLimit, Callback answered, bool blockBackground);
+    void Show(const Question& question, Callback answered);
     void Close() override;
 
     void OnAccept();

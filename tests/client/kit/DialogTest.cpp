@@ -41,7 +41,9 @@ TEST_F(DialogTest, AnswersOnceAndItsAnswerOpensTheNext)
 
 TEST_F(DialogTest, WhatIsTypedGoesStraightIntoTheLine)
 {
-    popUps->Show("Name it", "OK", "Cancel", "4 letters at most", 4, Note("name"), true);
+    popUps->Show(
+        {.text = "Name it", .acceptText = "OK", .inputPlaceHolderText = "4 letters at most", .characterLimit = 4},
+        Note("name"));
     Frame();
     input.Typed("Fires");
     Frame();
@@ -58,6 +60,15 @@ TEST_F(DialogTest, OnlyACoverKeepsClicksFromWhatLiesBehind)
         EXPECT_EQ(ui->ElementAt({20, 20}) != nullptr, covers);
         popUps->Close();
     }
+}
+
+TEST_F(DialogTest, ASecretIsShownButNotLogged)
+{
+    engine::LogCapture log;
+    popUps->Show({.text = "Your code: QUAIL7", .acceptText = "OK", .secret = true}, {});
+    EXPECT_EQ(popUps->window()->Content().text(), "Your code: QUAIL7");
+    EXPECT_FALSE(log.Has("QUAIL7"));
+    EXPECT_TRUE(log.Has("OK"));
 }
 
 TEST_F(DialogTest, ButtonsMoveTogetherAndKeepTheirWidth)
