@@ -1,5 +1,6 @@
 #include "client/china/RegisterChina.h"
 
 #include "client/china/ChinaSpecificPolicyAgreementController.h"
+#include "client/china/LegalPages.h"
 
-void RegisterChina() { engine::ComponentType::Register<ChinaSpecificPolicyAgreementController>(); }
+void RegisterChina() { engine::ComponentType::Register<ChinaSpecificPolicyAgreementController, LegalPageLink>(); }

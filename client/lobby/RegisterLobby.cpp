@@ -8,6 +8,7 @@
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
 #include "client/lobby/members/MemberTribeSelector.h"
 #include "client/lobby/members/MemberTribeSettingsController.h"
+#include "client/lobby/news/ChinaSpecificUIController.h"
 #include "client/lobby/quests/DailyQuestsBrowserUIController.h"
 #include "client/lobby/rewards/LobbyRewards.h"
 #include "client/lobby/shop/AmuletProductUIController.h"
@@ -36,6 +37,7 @@ void RegisterLobby()
     engine::ComponentType::Register<ServerSelectionController, BasicTribeInfoController, SimpleTribeListViewer,
         PermanentTribeViewer, PrivateTribeViewer, RandomClanViewer, ClanStatsViewController,
         RedeemInvitationCodePopupController, ServerSlotRowController>();
+    engine::ComponentType::Register<ChinaSpecificUIController, NoticeUIControl, NoticeBoard>();
     engine::ComponentType::Register<DeathUIController, DailyQuestUIController, DailyQuestGaugeController,
         SoulFragmentDepotTargetController>();
     engine::ComponentType::Register<ShopMenuUIController, SoulPointProductUIController, SubscriptionProductUIController,

@@ -1,0 +1,38 @@
+#include "client/china/LegalPages.h"
+
+#include "client/china/NativeDialogs.h"
+#include "engine/content/Templates.h"
+#include "engine/input/SdlInput.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+void LegalPages::Describe(engine::Fields& fields)
+{
+    fields("childPolicy", childPolicy)("privacyPolicy", privacyPolicy)("userAgreement", userAgreement);
+    fields("icpCode", icpCode)("icpNumber", icpNumber);
+}
+
+LegalPages LegalPages::Read()
+{
+    LegalPages pages;
+    engine::Templates::Current().ReadRecord("LegalPages", pages);
+    return pages;
+}
+
+void LegalPages::Open(const std::string& name)
+{
+    const LegalPages pages = Read();
+    const std::map<std::string, std::string> addresses = {{"childPolicy", pages.childPolicy},
+        {"privacyPolicy", pages.privacyPolicy}, {"userAgreement", pages.userAgreement}, {"icp_code", pages.icpCode}};
+    auto address = addresses.find(name);
+    if (address == addresses.end() || !engine::SdlInput::OpenPage(address->second))
+        NativeDialogs::Toast("页面暂时无法打开");
+}
+
+void LegalPageLink::OnCreate()
+{
+    if (auto* button = Get<engine::Button>())
+        Listen(button->clicked, [this] { LegalPages::Open(page); });
+    if (auto* text = Get<engine::Text>())
+        Listen(text->linkClicked, [](const std::string& link) { LegalPages::Open(link); });
+}

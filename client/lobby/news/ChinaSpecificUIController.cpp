@@ -1,0 +1,51 @@
+#include "client/lobby/news/ChinaSpecificUIController.h"
+
+#include "client/china/ChinaSpecificAnnouncementManager.h"
+#include "client/china/LegalPages.h"
+#include "client/china/NativeDialogs.h"
+#include "client/core/settings/VersionManager.h"
+
+using Notices = ChinaSpecificAnnouncementManager;
+
+void ChinaSpecificUIController::Describe(engine::Fields& fields)
+{
+    fields("versionText", versionText)("registrationText", registrationText)("annoucementUI", annoucementUI);
+    fields.Operation("OnShowAnnouncementClicked", &ChinaSpecificUIController::OnShowAnnouncementClicked);
+}
+
+void ChinaSpecificUIController::OnCreate()
+{
+    versionText->text("版本: " + VersionManager::binaryVersion());
+    registrationText->text("<link=icp_code>ICP备案/许可证号：" + LegalPages::Read().icpNumber + "</link>");
+}
+
+// Those of the last five minutes are new enough. After a failure the next click asks again.
+void ChinaSpecificUIController::TryFetchAnnouncement()
+{
+    using namespace std::chrono_literals;
+    Notices& service = Notices::Current();
+    const auto age = clock().utc() - service.fetchedTime().time;
+    if (service.fetchRegion() != Notices::GetCurrentFetchRegion() || age > (service.fetchSuccess() ? 300s : 5s))
+        service.Fetch();
+}
+
+static engine::Routine WaitForAnnouncements()
+{
+    co_await engine::Until([] { return !Notices::Current().isFetching(); });
+}
+
+void ChinaSpecificUIController::OnShowAnnouncementClicked()
+{
+    constexpr double patience = 10; // seconds
+    auto& lobby = *object().GetInParents<ILobby>();
+    TryFetchAnnouncement();
+    if (Notices::Current().isFetching())
+    {
+        lobby.TryStartBlockingAction(
+            WaitForAnnouncements(), patience, [this] { OnShowAnnouncementClicked(); }, lobby.TimeoutPopup());
+        return;
+    }
+    lobby.HidePanels();
+    if (!annoucementUI->Show(Notices::Current().data()))
+        NativeDialogs::Toast("暂无公告");
+}

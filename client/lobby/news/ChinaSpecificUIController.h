@@ -1,0 +1,21 @@
+#pragma once
+
+#include "client/lobby/ILobby.h"
+#include "client/lobby/news/NoticeUIControl.h"
+
+// What this edition adds to the lobby: announcements, the version, and the operator's registration. The calendar of
+// rewards is LobbyRewards, the legal links are LegalPageLinks.
+class ChinaSpecificUIController : public engine::Component
+{
+public:
+    void OnShowAnnouncementClicked();
+
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+
+private:
+    void TryFetchAnnouncement();
+
+    engine::Ref<engine::Text> versionText, registrationText;
+    engine::Ref<NoticeUIControl> annoucementUI;
+};

@@ -1,0 +1,40 @@
+#include "client/lobby/news/NoticeUIControl.h"
+
+#include "client/china/SDKManager.h"
+#include "engine/draw/Screen.h"
+
+void NoticeUIControl::Describe(engine::Fields& fields) { fields("lying", lying)("upright", upright); }
+
+static bool IsShown(const NoticeData& notice)
+{
+    constexpr int published = 1;
+    return notice.status == published &&
+           std::ranges::count(notice.channels, SDKManager::Current().channel(), &ChannelData::channel) > 0;
+}
+
+static bool IsScreenUpright() { return engine::Screen::aspect() < 1; }
+
+bool NoticeUIControl::Show(const std::vector<NoticeData>& data)
+{
+    notices.clear();
+    std::ranges::copy_if(data, std::back_inserter(notices), IsShown);
+    if (notices.empty())
+        return false;
+    object().active(true);
+    ShowLayout();
+    return true;
+}
+
+void NoticeUIControl::OnFrame()
+{
+    if (isUpright != IsScreenUpright())
+        ShowLayout();
+}
+
+void NoticeUIControl::ShowLayout()
+{
+    isUpright = IsScreenUpright();
+    lying->object().active(!isUpright);
+    upright->object().active(isUpright);
+    (isUpright ? upright : lying)->Show(notices);
+}
