@@ -2,6 +2,7 @@
 
 #include "client/head/TribeSlotManager.h"
 #include "client/head/records/ShopRecords.h"
+#include "engine/event/Event.h"
 
 // How the lobby opens its panels. Each panel stands below "panels" in content/templates/lobby/Lobby.xml, switched off,
 // and one of its components is one of these; its Show switches its object on and fills it. The lobby does without any
@@ -22,7 +23,7 @@ struct IQuestsPanel
 struct IShopPanel
 {
     virtual ~IShopPanel() = default;
-    virtual void Initialize() = 0; // when the lobby begins: it learns what there is to buy
+    virtual void Initialize() = 0; // learns what there is to buy, unless it knows that already
     virtual void Show(EProductType section) = 0;
     virtual void ProcessQueue() = 0; // every frame, also while it is closed: has delivered what was paid
 
@@ -33,6 +34,7 @@ struct IShopPanel
         std::string localPriceText; // empty when it is paid with spirit fragments
     };
     virtual const std::vector<TribeExtensionIAP>& GetTribeExtensionIAPs() const = 0;
+    engine::Event<> tribeExtensionsChanged;
     virtual void PurchaseTribeExtension(const TribeExtensionIAP& iap, int tribeId) = 0;
 
     // For the settings.

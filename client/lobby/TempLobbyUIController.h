@@ -80,7 +80,7 @@ private:
             HidePanels();
         return panel;
     }
-    void OpenStore() { OnOpenStoreMenu(EProductType::private_server); }
+    void OpenStore() { OnOpenStoreMenu(EProductType::soul_points); }
     void OnUseInvitationCode();
     void ShowButtons();
 

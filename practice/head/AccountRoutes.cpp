@@ -33,11 +33,13 @@ static void PayUpgrade(Json& account, int level)
         Add(account, medals[i], -option["reducedCost"][currencies[i]].get<int>());
 }
 
+static constexpr int highestMortalLevel = 10;
+
 static Json MortalLevel(const Json& account)
 {
-    constexpr int highest = 10, experienceALevel = 100;
+    constexpr int experienceALevel = 100;
     int level = account["mortalLevel"];
-    bool last = level == highest;
+    bool last = level >= highestMortalLevel;
     return {
         {"currLevel", level},
         {"levelExpBegin", level * experienceALevel},
@@ -81,6 +83,8 @@ static Json UpgradeSkill(Call& call)
 
 static Json UpgradeMortalLevel(Call& call)
 {
+    if (call.account()["mortalLevel"] >= highestMortalLevel)
+        throw Refusal{400};
     PayUpgrade(call.account(), call.account()["mortalLevel"]);
     Add(call.account(), "mortalLevel", 1);
     return StatisticsOf(call.account());

@@ -62,8 +62,6 @@ static Json GiveIsland(Call& call, const Json& product, const std::string& extra
         tribes.push_back(island);
         tribe = &tribes.back();
     }
-    if (!tribe)
-        throw Refusal{404};
     auto paid = (*tribe)["paidUntil"].is_string() ? engine::DateTime::Parse((*tribe)["paidUntil"].get<std::string>())
                                                   : std::nullopt;
     auto begin = std::max(paid ? paid->time : std::chrono::system_clock::now(), std::chrono::system_clock::now());
@@ -71,6 +69,13 @@ static Json GiveIsland(Call& call, const Json& product, const std::string& extra
     Json result = UpdatedTribe(call, *tribe);
     result["soulPoints"] = call.account()["soulPoints"];
     return result;
+}
+
+// More days are for a tribe that there is.
+static bool CanDeliver(Call& call, const Json& product, const std::string& extraData)
+{
+    return product["type"] != "private_server" || product["subType"] == 0 ||
+           call.state.Tribe(std::atoi(extraData.c_str()));
 }
 
 static Json Deliver(Call& call, const Json& product, const std::string& extraData)
@@ -119,10 +124,14 @@ static Json Purchase(Call& call)
 {
     const Json id = call.body["productId"];
     const Json* product = ProductWithId(call, id);
-    const char* error = product ? Charge(call.account(), *product, call.body["payload"]) : "product_mismatch";
+    const std::string extraData = call.body["extraData"].is_string() ? call.body["extraData"] : "";
+    const char* error = !product ? "product_mismatch"
+                        : !CanDeliver(call, *product, extraData)
+                            ? "unsupported"
+                            : Charge(call.account(), *product, call.body["payload"]);
     if (error)
         return {{"error", error}, {"productId", id}, {"result", nullptr}};
-    return Deliver(call, *product, call.body["extraData"]);
+    return Deliver(call, *product, extraData);
 }
 
 // Delivers what was paid and never arrived.

@@ -26,6 +26,7 @@ public:
     {
         return object().parent()->GetInChildren<IShopPanel>(engine::Inactive::Include);
     }
+    bool isShown() const { return shown && object().active(); }
     const TribeInfo& tribe() const { return *shown; }
     const Tribe& sharedTribe() const { return shown; }
     const PlayersOwnMembership& ownMembership() const { return *shown->ownMembership; }

@@ -93,17 +93,19 @@ void MemberTribeSelector::OnNameFilterButtonClicked()
     PopUpController& popUp = lobby().popUpController();
     if (popUp.isShowing())
         return engine::Log::Warning("the popup is showing something already");
-    popUp.Show(
-        CultureManager::Format(Tr::ui("Filter tribes by name{0}Use space to separate multiple keywords"), "\n"),
-        Tr::ui("OK"), Tr::ui("Cancel"), Tr::ui("Enter search keywords"), 40,
+    popUp.Show({.text = CultureManager::Format(
+                    Tr::ui("Filter tribes by name{0}Use space to separate multiple keywords"), "\n"),
+                   .acceptText = Tr::ui("OK"),
+                   .rejectText = Tr::ui("Cancel"),
+                   .inputPlaceHolderText = Tr::ui("Enter search keywords"),
+                   .characterLimit = 40},
         [this](PopUpController::Result result, const std::string& text)
         {
             if (result != PopUpController::Accepted)
                 return;
             nameFilter = std::string(engine::Trim(text));
             RefreshMemberCandidateData();
-        },
-        false);
+        });
     if (auto* input = popUp.window()->object().GetInChildren<engine::InputField>())
         input->text(nameFilter, engine::Notify::No);
 }

@@ -25,6 +25,8 @@ void MemberTribeSettingsController::Describe(engine::Fields& fields)
 void MemberTribeSettingsController::OnCreate()
 {
     Listen(allowGuests->changed, [this](bool allowed) { OnTribeRequiresInvitationChanged(!allowed); });
+    if (auto* shop = menu().shop())
+        Listen(shop->tribeExtensionsChanged, &MemberTribeSettingsController::ShowExtensions);
 }
 
 MemberTribeDetailsMenuController& MemberTribeSettingsController::menu() const
@@ -103,21 +105,23 @@ void MemberTribeSettingsController::Show()
     roleText->text(CultureManager::Format(Tr::ui(DescribeRole(own)), DateText(own.stateTime)));
     nameRow->active(owns && !tribe.banned && tribe.tribeNameFromOwner.empty());
     guestRow->active(owns ? !tribe.banned : isMember && own.role == EPlayerRole::admin);
-    ShowExtensions(owns && !tribe.banned);
+    if (auto* shop = menu().shop())
+        shop->Initialize(); // it may have failed to learn what there is
+    ShowExtensions();
     allowGuests->isOn(!tribe.requireInvitation, engine::Notify::No);
     bottomText->text(Tr::ui(owns ? "Transfer tribe leadership" : isMember ? "Leave this tribe" : "Clear slot"));
 }
 
 // --- More days
 
-void MemberTribeSettingsController::ShowExtensions(bool offered)
+void MemberTribeSettingsController::ShowExtensions()
 {
     purchases.clear();
     for (auto& row : rows)
         engine::Destroy(row.get());
     rows.clear();
     auto* shop = menu().shop();
-    if (!shop || !offered)
+    if (!shop || !menu().isShown() || menu().ownMembership().role != EPlayerRole::owner || menu().tribe().banned)
         return;
     for (const IShopPanel::TribeExtensionIAP& offer : shop->GetTribeExtensionIAPs())
     {

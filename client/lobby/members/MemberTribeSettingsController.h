@@ -19,7 +19,7 @@ public:
 private:
     std::string DescribeTribe() const;
     void ShowOwnRole();
-    void ShowExtensions(bool offered);
+    void ShowExtensions();
     void OnClickTribeExtensionButton(const IShopPanel::TribeExtensionIAP& offer);
     void OnNameTribeClicked() { AskForTribeName(nullptr); }
     void AskForTribeName(const char* complaint);

@@ -48,11 +48,11 @@ void ShopMenuUIController::OnClaimPurchaseToHeadReturned(
 void ShopMenuUIController::TakeDelivery(const CompletedPurchase& claimed, const engine::HttpAnswer& answer)
 {
     auto dto = HeadRequests::Read<PurchaseProductResultDTO>(answer);
-    if (!dto || !PurchaseResultProcessUtils::Process(*dto, *this, &claimed))
-    {
+    const bool makesSense = dto && PurchaseResultProcessUtils::Process(*dto, *this, &claimed);
+    if (!makesSense)
         ShowPopupAsResponseForFailedPurchase(PurchaseProductResultDTO::Error::unsupported);
-        FetchLiteUserStats(); // something may have been delivered
-    }
+    if (!makesSense || dto->error == PurchaseProductResultDTO::Error::already_claimed)
+        FetchLiteUserStats(); // the goods may have come without a word
     if (const auto* info = ShopUtils::GetManager().IsProductAvailable(claimed.productId); dto && info)
         SDKManager::Current().OnPurchaseClaimed(
             claimed.storeId, info->def.zq_product_id, dto->error == PurchaseProductResultDTO::Error::none);
@@ -100,29 +100,4 @@ void ShopMenuUIController::CloseNotice()
     auto& popUp = lobby->popUpController();
     if (notice && popUp.window() == notice.get())
         popUp.ClosePopUp();
-}
-
-// --- What was paid but never reached the queue
-
-void ShopMenuUIController::TryRestorePurchases()
-{
-    if (!PersistProductQueue::Current().empty())
-        return lobby->OnOpenStoreMenu(EProductType::private_server); // which claims them
-    Log::Information("try to restore undelivered products");
-    lobby->TryStartBlockingAction(
-        HeadService::RestoreUndeliveredProduct(
-            [this](bool ok, const auto& dto)
-            {
-                using Error = PurchaseProductResultDTO::Error;
-                if (!ok)
-                    Tell(Tr::ui("Something went wrong. Please try again."));
-                else if (dto->error == Error::none && dto->productId.empty())
-                    Tell(Tr::ui("No purchase to restore"));
-                else if (dto->error == Error::unsupported)
-                    Tell(Tr::ui("A purchase was partially restored. Please contact support to fully settle it."));
-                else
-                    PurchaseResultProcessUtils::Process(*dto, *this, nullptr);
-            },
-            patience),
-        patience, {}, lobby->TimeoutPopup());
 }

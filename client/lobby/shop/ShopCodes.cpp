@@ -1,10 +1,11 @@
 #include "client/core/text/CultureManager.h"
 #include "client/kit/dialogs/PopUpController.h"
+#include "client/lobby/shop/PersistProductQueue.h"
 #include "client/lobby/shop/ShopMenuUIController.h"
 
 using Tr = CultureManager::Tr;
 
-// Codes for which one gets a product.
+// Codes for which one gets a product, and purchases that never arrived.
 
 bool ShopMenuUIController::takesRedeemCodes() const
 {
@@ -14,12 +15,14 @@ bool ShopMenuUIController::takesRedeemCodes() const
 void ShopMenuUIController::OnRedeemCodeInSettingsClicked()
 {
     lobby->HidePanels();
-    lobby->popUpController().Show(
-        Tr::ui("Enter Redeem Code"), Tr::ui("Claim"), Tr::ui("Cancel"), Tr::ui("Redeem Code"),
-        ShopUtils::GetManager().maxRedeemCodeLength(),
+    lobby->popUpController().Show({.text = Tr::ui("Enter Redeem Code"),
+                                      .acceptText = Tr::ui("Claim"),
+                                      .rejectText = Tr::ui("Cancel"),
+                                      .inputPlaceHolderText = Tr::ui("Redeem Code"),
+                                      .characterLimit = ShopUtils::GetManager().maxRedeemCodeLength(),
+                                      .blockBackground = true},
         [this](auto result, const std::string& code)
-        { result == PopUpController::Accepted ? OnEnterRedeemCode(code) : lobby->OnSettings(); },
-        true);
+        { result == PopUpController::Accepted ? OnEnterRedeemCode(code) : lobby->OnSettings(); });
 }
 
 void ShopMenuUIController::OnEnterRedeemCode(const std::string& code)
@@ -40,6 +43,41 @@ void ShopMenuUIController::OnRecvRedeemCodeResult(bool ok, const std::optional<R
             return Tell(*message);
     if (!ok || !dto->redeemed)
         return Tell(Tr::ui("Something went wrong. Please try again."));
-    Tell(Tr::ui("You have successfully redeemed the code!"),
-        [this, redeemed = *dto->redeemed] { PurchaseResultProcessUtils::Process(redeemed, *this, nullptr); });
+    TellAndDeliver(Tr::ui("You have successfully redeemed the code!"), *dto->redeemed);
+}
+
+void ShopMenuUIController::TryRestorePurchases()
+{
+    constexpr int patience = 30; // seconds
+    if (!PersistProductQueue::Current().empty())
+        return lobby->OnOpenStoreMenu(EProductType::private_server); // which claims them
+    engine::Log::Information("try to restore undelivered products");
+    lobby->TryStartBlockingAction(
+        HeadService::RestoreUndeliveredProduct([this](bool ok, const auto& dto) { OnRestored(ok, dto); }, patience),
+        patience, {}, lobby->TimeoutPopup());
+}
+
+void ShopMenuUIController::OnRestored(bool ok, const std::optional<PurchaseProductResultDTO>& dto)
+{
+    using Error = PurchaseProductResultDTO::Error;
+    if (!ok)
+        Tell(Tr::ui("Something went wrong. Please try again."));
+    else if (dto->error == Error::unsupported)
+        Tell(Tr::ui("A purchase was partially restored. Please contact support to fully settle it."));
+    else if (dto->error != Error::none)
+        ShowPopupAsResponseForFailedPurchase(dto->error);
+    else if (dto->productId.empty())
+        Tell(Tr::ui("No purchase to restore"));
+    else
+        TellAndDeliver("已成功找回购买内容", *dto);
+}
+
+void ShopMenuUIController::TellAndDeliver(const std::string& text, const PurchaseProductResultDTO& delivered)
+{
+    Tell(text,
+        [this, delivered]
+        {
+            if (!PurchaseResultProcessUtils::Process(delivered, *this, nullptr))
+                FetchLiteUserStats(); // the account has it all the same
+        });
 }

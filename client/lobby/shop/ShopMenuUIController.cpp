@@ -142,6 +142,7 @@ void ShopMenuUIController::LayOut(const std::vector<ProductDef>& catalogue)
                 def, info->localizedPriceString, [this](const ProductDef& chosen) { Purchase(chosen, ""); });
         }
     }
+    tribeExtensionsChanged();
 }
 
 AProductUIController* ShopMenuUIController::TemplateFor(const ProductDef& def) const

@@ -30,7 +30,6 @@ public:
 
     // --- Delivery of what was paid, in ShopClaims.cpp
     void ProcessQueue() override;
-    void TryRestorePurchases() override;
 
     // --- What it has brought, in ShopResults.cpp
     void ShowPopupAsResponseForSoulPointsAcquired(int delta, Callback afterCb) override;
@@ -40,9 +39,10 @@ public:
     void ShowPopupAsResponseForFailedPurchase(PurchaseProductResultDTO::Error error) override;
     void FetchLiteUserStats() override { lobby->FetchLiteUserStats(); }
 
-    // --- Codes for products, in ShopCodes.cpp
+    // --- Codes for products, and purchases that never arrived, in ShopCodes.cpp
     bool takesRedeemCodes() const override;
     void OnRedeemCodeInSettingsClicked() override;
+    void TryRestorePurchases() override;
 
 private:
     enum class Phase
@@ -75,6 +75,8 @@ private:
 
     void OnEnterRedeemCode(const std::string& code);
     void OnRecvRedeemCodeResult(bool ok, const std::optional<RedeemProductResultDTO>& dto);
+    void OnRestored(bool ok, const std::optional<PurchaseProductResultDTO>& dto);
+    void TellAndDeliver(const std::string& text, const PurchaseProductResultDTO& delivered);
 
     // Once the player has answered whatever he is asked now.
     void Tell(const std::string& text, Callback closed = {});

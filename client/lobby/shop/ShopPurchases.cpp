@@ -49,6 +49,8 @@ static bool IsTooExpensive(const ProductDef& def)
 
 void ShopMenuUIController::PurchaseTribeExtension(const TribeExtensionIAP& iap, int tribeId)
 {
+    if (pauseProcessQueue)
+        return lobby->OnOpenStoreMenu(iap.def.type); // something else must be delivered first; there one sees it
     Purchase(iap.def, std::to_string(tribeId));
 }
 
