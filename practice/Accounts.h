@@ -36,9 +36,10 @@ public:
         std::vector<Skill> skills;
         std::vector<Quest> quests;
     };
-    // Who came with these tokens; none when nobody has them, or when he is banned from the game or from the tribe. What
-    // it answers can change while he plays, as others promote, remove or ban him: ask again now and then.
-    virtual std::optional<Player> Find(const std::string& token, const std::string& joinToken) = 0;
+    // Who came with these tokens to this tribe, or to the first that they fit when it is 0; none when nobody has them,
+    // or when he is banned from the game or from the tribe. What it answers can change while he plays, as others
+    // promote, remove or ban him: ask again now and then.
+    virtual std::optional<Player> Find(const std::string& token, const std::string& joinToken, int tribe = 0) = 0;
 
     virtual void BeginLife(const Player& player) = 0; // open until its end
 

@@ -11,7 +11,7 @@ namespace practice
 class Anybody : public Accounts
 {
 public:
-    std::optional<Player> Find(const std::string& token, const std::string& joinToken) override
+    std::optional<Player> Find(const std::string& token, const std::string& joinToken, int tribe) override
     {
         if (token.empty())
             return std::nullopt;

@@ -56,11 +56,18 @@ public:
             onGuest(self);
             self->Read();
         };
+        auto accept = [self = shared_from_this(), welcome](error_code error, size_t)
+        {
+            if (error)
+                return;
+            self->path = std::string(self->request.target());
+            self->stream.async_accept(self->request, welcome);
+        };
         stream.next_layer().async_handshake(asio::ssl::stream_base::server,
-            [self = shared_from_this(), welcome](error_code error)
+            [self = shared_from_this(), accept](error_code error)
             {
                 if (!error)
-                    self->stream.async_accept(welcome);
+                    boost::beast::http::async_read(self->stream.next_layer(), self->input, self->request, accept);
             });
     }
 
@@ -166,6 +173,7 @@ private:
     boost::beast::websocket::stream<boost::beast::ssl_stream<tcp::socket>> stream;
     asio::steady_timer timer;
     boost::beast::flat_buffer input;
+    boost::beast::http::request<boost::beast::http::empty_body> request;
     std::deque<Late> unsent; // while writing, the first one is on its way
     const Mischief& mischief;
     int sent = 0;

@@ -24,6 +24,7 @@ public:
     virtual void Send(schema::Bytes message) = 0; // leaves in order
     virtual void Close() = 0;                     // once everything has left
 
+    std::string path; // that it came for, such as "/3"
     std::function<void(const schema::Bytes&)> onMessage;
     std::function<void()> onClosed; // by whichever side
 };

@@ -47,6 +47,7 @@ private:
     void Welcome(std::shared_ptr<Link> link)
     {
         auto visit = std::make_shared<Visit>(world, tribe, link, listener.mischief);
+        visit->wantedTribe = std::atoi(link->path.substr(1).c_str());
         visits.push_back(visit);
         link->onMessage = [this, link = link.get(), visit = visit.get()](const schema::Bytes& bytes)
         { Hear(*link, *visit, bytes); };
@@ -77,7 +78,7 @@ private:
         for (auto& visit : visits)
             if (Thing* character = world.Find(visit->character))
             {
-                if (auto player = accounts.Find(visit->token, visit->joinToken))
+                if (auto player = accounts.Find(visit->token, visit->joinToken, visit->wantedTribe))
                     tribe.Promote(character->id, player->role);
                 else
                     world.Die(*character, zell::objdef::EDeathReason::banned);
@@ -91,7 +92,7 @@ private:
         auto text = [](const flatbuffers::String* text) { return text ? text->str() : ""; };
         visit.token = text(join.token());
         visit.joinToken = text(join.extra());
-        auto player = accounts.Find(visit.token, visit.joinToken);
+        auto player = accounts.Find(visit.token, visit.joinToken, visit.wantedTribe);
         if (listener.mischief.refuse)
             return visit.Refuse(*listener.mischief.refuse);
         if (!player)

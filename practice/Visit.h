@@ -33,6 +33,7 @@ public:
     Id character = 0; // none before the join and after the end
     int account = 0;
     std::string token, joinToken;
+    int wantedTribe = 0;
 
 private:
     using Error = zell::servermsg::EActionError;

@@ -5,11 +5,14 @@
 #include "client/session/GameController.h"
 #include "engine/base/Log.h"
 #include "engine/net/Authorities.h"
+#include "engine/store/DataFolder.h"
 
 static constexpr const char* certificates = BUILT_CONTENT "/practice"; // of both
 
 PracticeServers::PracticeServers(const std::string& wishes)
-    : head({.state = SOURCE_CONTENT "/practice/head.json", .folder = certificates}),
+    : head({.state = SOURCE_CONTENT "/practice/head.json",
+          .kept = engine::DataFolder() / "practice.json",
+          .folder = certificates}),
       island(
           {.content = BUILT_CONTENT "/content", .folder = certificates, .wishes = wishes, .accounts = &head.accounts()})
 {

@@ -7,7 +7,7 @@ namespace practice
 {
 
 HeadServer::HeadServer(Settings settings)
-    : certificate(settings.folder), state(std::make_unique<HeadState>(settings.state))
+    : certificate(settings.folder), state(std::make_unique<HeadState>(settings.state, settings.kept))
 {
     server = std::make_unique<WebServer>(
         certificate, settings.port, [this](const WebQuestion& question) { return Answer(question); });
@@ -81,7 +81,10 @@ WebReply HeadServer::Answer(const WebQuestion& question)
     std::lock_guard guard(state->lock);
     try
     {
-        return {.body = Run(*state, question).dump()};
+        std::string answer = Run(*state, question).dump();
+        if (question.method != "GET")
+            state->Keep();
+        return {.body = answer};
     }
     catch (const Refusal& refusal)
     {

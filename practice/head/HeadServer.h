@@ -24,7 +24,7 @@ struct Trouble
 };
 
 // The practice head server, which keeps accounts and tribes, and the outside services of the game beside it. It begins
-// with what content/practice/head.json says and forgets everything at its end.
+// with what content/practice/head.json says, and goes on from where it was when it is told where to keep that.
 //     HeadServer head({.state = "content/practice/head.json"});
 //     engine::extraAuthorities = head.authority();
 //     ... ask head.address() + "/api/v1/..."
@@ -34,6 +34,7 @@ public:
     struct Settings
     {
         std::filesystem::path state;
+        std::filesystem::path kept;   // a file of its own; empty: everything is forgotten at the end
         std::filesystem::path folder; // keeps the certificate; empty: it is made anew each time
         int port = 0;                 // 0: any free one
     };

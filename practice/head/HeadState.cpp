@@ -1,5 +1,8 @@
 #include "practice/head/HeadState.h"
 
+#include "engine/base/Log.h"
+#include "engine/store/File.h"
+
 #include <fstream>
 #include <random>
 
@@ -29,12 +32,26 @@ std::string RandomWord(size_t length)
     return word;
 }
 
-HeadState::HeadState(const std::filesystem::path& path)
+HeadState::HeadState(const std::filesystem::path& path, std::filesystem::path kept) : kept(std::move(kept))
 {
     std::ifstream file(path);
     if (!file)
         throw std::runtime_error("no file " + path.string());
-    document = Json::parse(file, nullptr, true, true); // with comments
+    document = beginning = Json::parse(file, nullptr, true, true); // with comments
+
+    // Whoever edits that file wants to see it, so what was kept holds only for the same beginning.
+    Json before = Json::parse(engine::ReadFile(this->kept).value_or(""), nullptr, false);
+    if (!before.is_object() || before["beginning"] != beginning || !before["now"].is_object())
+        return;
+    document = before["now"];
+    for (Json& account : document["accounts"])
+        account["openLifeIn"] = nullptr; // the islands begin anew
+}
+
+void HeadState::Keep() const
+{
+    if (!kept.empty() && !engine::WriteFile(kept, Json{{"beginning", beginning}, {"now", document}}.dump()))
+        engine::Log::Warning("The practice head server won't remember what has just happened");
 }
 
 // --- Players
@@ -126,7 +143,7 @@ bool HeadState::IsOwnerless(const Json& tribe)
 
 // --- The game server's side
 
-// A join token names a role, a part of the tutorial or a clan, but no tribe.
+// A join token names a role, a part of the tutorial or a clan.
 static bool Fits(const std::string& joinToken, Json& tribe, const Json& player)
 {
     const int account = player["id"];
@@ -141,23 +158,7 @@ static bool Fits(const std::string& joinToken, Json& tribe, const Json& player)
     return anyClan ? HeadState::IsOwnerless(tribe) : tribe["gameMode"] == "beginner";
 }
 
-// Of several that fit, the one where the player has a life, else the one that invited him last.
-Json* HeadState::TribeFor(const Json& account, const std::string& joinToken)
-{
-    Json *first = nullptr, *inviting = nullptr;
-    for (Json& tribe : document["tribes"])
-        if (Fits(joinToken, tribe, account))
-        {
-            if (account["openLifeIn"] == tribe["tribeId"])
-                return &tribe;
-            if (account.value("invitedTo", 0) == tribe["tribeId"])
-                inviting = &tribe;
-            first = first ? first : &tribe;
-        }
-    return inviting ? inviting : first;
-}
-
-std::optional<Accounts::Player> HeadState::Find(const std::string& token, const std::string& joinToken)
+std::optional<Accounts::Player> HeadState::Find(const std::string& token, const std::string& joinToken, int wanted)
 {
     std::lock_guard guard(lock);
     Json* found = AccountOf(token);
@@ -166,8 +167,10 @@ std::optional<Accounts::Player> HeadState::Find(const std::string& token, const 
     if (!found || !(*found)["ban"].is_null())
         return std::nullopt;
     const Json& account = *found;
-    Json* tribe = TribeFor(account, joinToken);
-    if (!tribe || IsBanned(*tribe, account["id"]))
+    auto& tribes = document["tribes"];
+    auto tribe = std::find_if(tribes.begin(), tribes.end(),
+        [&](Json& each) { return (!wanted || each["tribeId"] == wanted) && Fits(joinToken, each, account); });
+    if (tribe == tribes.end() || IsBanned(*tribe, account["id"]))
         return std::nullopt;
 
     Player player{.account = account["id"], .name = account["name"], .tribe = (*tribe)["tribeId"]};
@@ -189,6 +192,7 @@ void HeadState::BeginLife(const Player& player)
 {
     std::lock_guard guard(lock);
     Account(player.account)["openLifeIn"] = player.tribe;
+    Keep();
 }
 
 // The entry of a list that is told by this value, made when it is missing.
@@ -223,6 +227,7 @@ void HeadState::EndLife(const Player& player, const Life& life)
         for (Json& quest : account["quests"])
             if (quest["name"] == name)
                 Add(quest, "currValue", progress);
+    Keep();
 }
 
 bool HeadState::Pay(const Player& player, int soulPoints)
@@ -232,6 +237,7 @@ bool HeadState::Pay(const Player& player, int soulPoints)
     if (account["soulPoints"] < soulPoints)
         return false;
     Add(account, "soulPoints", -soulPoints);
+    Keep();
     return true;
 }
 

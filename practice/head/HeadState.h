@@ -15,10 +15,11 @@ using Json = nlohmann::ordered_json;
 class HeadState : public Accounts
 {
 public:
-    explicit HeadState(const std::filesystem::path& file);
+    HeadState(const std::filesystem::path& file, std::filesystem::path kept);
 
     std::mutex lock;
     Json document;
+    void Keep() const; // after each change
 
     // --- Players
     Json* AccountOf(const std::string& token); // none for an unknown one
@@ -36,14 +37,14 @@ public:
     static bool IsOwnerless(const Json& tribe);
 
     // --- The game server's side
-    std::optional<Player> Find(const std::string& token, const std::string& joinToken) override;
+    std::optional<Player> Find(const std::string& token, const std::string& joinToken, int tribe) override;
     void BeginLife(const Player& player) override;
     void EndLife(const Player& player, const Life& life) override;
     bool Pay(const Player& player, int soulPoints) override;
 
 private:
-    Json* TribeFor(const Json& account, const std::string& joinToken);
-
+    const std::filesystem::path kept;
+    Json beginning;
     std::map<std::string, int> tokens; // to the account's id
 };
 

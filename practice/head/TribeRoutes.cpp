@@ -53,7 +53,8 @@ Json TribeAsSeenBy(State& state, Json& tribe, const Json& account)
         seen.erase(ours);
     if (account["openLifeIn"] == tribe["tribeId"])
         seen["status"] = "open_session";
-    seen["endpoint"] = state.document["settings"]["gameServer"];
+    seen["endpoint"] =
+        fmt::format("{}/{}", state.document["settings"]["gameServer"].get<std::string>(), tribe["tribeId"].get<int>());
     seen["latestClan"] = tribe["clans"].empty() ? Json() : tribe["clans"].front();
     seen["banned"] = State::IsBanned(tribe, account["id"]);
     return seen;

@@ -1,6 +1,8 @@
 #include "practice/head/HeadServer.h"
 
 #include "engine/net/HttpClient.h"
+#include "engine/store/DataFolder.h"
+#include "engine/store/File.h"
 
 #include <thread>
 
@@ -95,4 +97,37 @@ TEST_F(PracticeHeadServer, ALifeChangesTheAccount)
     EXPECT_EQ(after->medals.survival, player->medals.survival + 1);
     EXPECT_EQ(after->skills.size(), 4u);
     EXPECT_EQ(after->quests[2].progress, 12);
+}
+
+TEST_F(PracticeHeadServer, TribesAreToldByTheirNumber)
+{
+    practice::Accounts& accounts = server.accounts();
+    EXPECT_EQ(accounts.Find("practice", "owner", 1)->tribe, 1);
+    EXPECT_FALSE(accounts.Find("practice", "owner", 2)); // where he is only a member
+    EXPECT_EQ(accounts.Find("practice", "guest", 3)->tribe, 3);
+}
+
+TEST(PracticeHeadState, GoesOnUntilItsBeginningIsEdited)
+{
+    TemporaryDataFolder data;
+    auto file = DataFolder() / "head.json", kept = DataFolder() / "practice.json";
+    std::filesystem::copy_file("content/practice/head.json", file);
+    auto soulPoints = [&](int paid)
+    {
+        practice::HeadServer server{{.state = file, .kept = kept}};
+        auto player = *server.accounts().Find("practice", "owner");
+        EXPECT_FALSE(player.openLife); // islands remember nobody
+        server.accounts().BeginLife(player);
+        EXPECT_TRUE(server.accounts().Pay(player, paid));
+        return server.accounts().Find("practice", "owner")->soulPoints;
+    };
+    EXPECT_EQ(soulPoints(40), 200);
+    EXPECT_EQ(soulPoints(40), 160);
+
+    std::string text = *ReadFile(file);
+    text.replace(text.find("240"), 3, "500");
+    ASSERT_TRUE(WriteFile(file, text));
+    EXPECT_EQ(soulPoints(40), 460);
+    ASSERT_TRUE(WriteFile(kept, "{\"beginning\":"));
+    EXPECT_EQ(soulPoints(0), 500);
 }

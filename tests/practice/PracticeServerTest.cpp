@@ -315,7 +315,7 @@ TEST(PracticeServer, AsksTheAccountsWhoComes)
 {
     struct Books : practice::Accounts
     {
-        std::optional<Player> Find(const std::string& token, const std::string& joinToken) override
+        std::optional<Player> Find(const std::string& token, const std::string& joinToken, int tribe) override
         {
             bool known = token == "ann" && !banned;
             return known ? std::optional(Player{.account = 77, .tribe = 3, .soulPoints = 4}) : std::nullopt;
