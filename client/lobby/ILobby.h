@@ -69,9 +69,9 @@ public:
         const std::string& code, double timeoutSeconds, Redeemed redeemCb, Callback timeoutCb, bool block) = 0;
     // The new code, or "too_many_requests" or "general_error".
     using Created = std::function<void(bool ok, const std::string& value)>;
-    virtual void CreateFriendInvitationCode(
+    // These four answer false when the action didn't start.
+    virtual bool CreateFriendInvitationCode(
         int tribeId, double timeoutSeconds, Created createCb, Callback timeoutCb) = 0;
-    // These three answer false when the action didn't start.
     using Changed = std::function<void(bool ok)>;
     virtual bool EnablePublicAccessForTribe(
         int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) = 0;

@@ -99,7 +99,7 @@ void TempLobbyUIController::RedeemInvitationCode(
         HeadService::RedeemInvitationCode(code, answered), timeoutSeconds, {}, std::move(timeoutCb), !block);
 }
 
-void TempLobbyUIController::CreateFriendInvitationCode(
+bool TempLobbyUIController::CreateFriendInvitationCode(
     int tribeId, double timeoutSeconds, Created createCb, Callback timeoutCb)
 {
     auto answered = [createCb](bool ok, const engine::HttpAnswer* exchange)
@@ -110,7 +110,7 @@ void TempLobbyUIController::CreateFriendInvitationCode(
         else
             createCb(false, exchange && exchange->status == 429 ? "too_many_requests" : "general_error");
     };
-    TryStartBlockingAction(
+    return TryStartBlockingAction(
         HeadService::CreateFriendInvitationCode(tribeId, answered), timeoutSeconds, {}, std::move(timeoutCb), false);
 }
 

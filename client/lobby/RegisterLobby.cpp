@@ -8,6 +8,7 @@
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
 #include "client/lobby/members/MemberTribeSelector.h"
 #include "client/lobby/members/MemberTribeSettingsController.h"
+#include "client/lobby/members/TribeSettingsController.h"
 #include "client/lobby/news/ChinaSpecificUIController.h"
 #include "client/lobby/quests/DailyQuestsBrowserUIController.h"
 #include "client/lobby/rewards/LobbyRewards.h"
@@ -31,7 +32,7 @@ void RegisterLobby()
     engine::ComponentType::Register<LifeExperiencesController, SkillInfoController, MortalLevelInfoController>();
     engine::ComponentType::Register<MemberTribeDetailsMenuController, MemberTribeSettingsController,
         MemberTribeContextualControlMenu, TribeClanHistoryViewController, MemberTribeSelector, PeopleTable,
-        PeopleRow>();
+        TribeSettingsController, PeopleRow>();
     engine::ComponentType::Register<DailyQuestsBrowserUIController, LobbyRewards, RewardedSigninEventBrowserController,
         RewardedSigninEventButtonController, WatchAdToGetSoulPointsPopupController>();
     engine::ComponentType::Register<ServerSelectionController, BasicTribeInfoController, SimpleTribeListViewer,

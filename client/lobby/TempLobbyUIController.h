@@ -47,7 +47,7 @@ public:
     void SaveMemberTribeInSlot(const std::string& code, int slotIndex, double timeoutSeconds) override;
     void RedeemInvitationCode(
         const std::string& code, double timeoutSeconds, Redeemed redeemCb, Callback timeoutCb, bool block) override;
-    void CreateFriendInvitationCode(int tribeId, double timeoutSeconds, Created createCb, Callback timeoutCb) override;
+    bool CreateFriendInvitationCode(int tribeId, double timeoutSeconds, Created createCb, Callback timeoutCb) override;
     bool EnablePublicAccessForTribe(
         int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) override;
     bool EnableGuestAccessForTribe(

@@ -25,6 +25,13 @@ public:
         static std::string blessingDescription(std::string_view name);
         static std::string tech(const Data::TechNodeDef& def);
         static std::string tutorial(std::string_view text);
+
+        // One line of several, filled, with its end: Line("Member count: {0}", 4)
+        template <typename... Args>
+        static std::string Line(std::string_view desc, const Args&... args)
+        {
+            return Format(ui(desc), args...) + "\n";
+        }
     };
 
     // The pattern with its placeholders filled; empty for an empty or a broken pattern.

@@ -25,22 +25,16 @@ EPlayerRole MemberTribeContextualControlMenu::ownRole() const { return menu().ow
 
 // --- What is known of the player
 
-template <typename... Args>
-static std::string Line(const char* term, const Args&... args)
-{
-    return CultureManager::Format(Tr::ui(term), args...) + "\n";
-}
-
 static std::string DescribePlayer(const TribeMemberStats& player)
 {
     const bool accepted = player.state == EMembershipState::accepted;
-    std::string text = Line("Name: {0}", CultureManager::GetAccountName(player.name, player.playerId));
+    std::string text = Tr::Line("Name: {0}", CultureManager::GetAccountName(player.name, player.playerId));
     if (accepted)
-        text += Line("Role: {0}", MembershipTexts::RoleName(player.role));
-    text += Line("Ririzi Zovuzed level: {0}, Karma: {1}", player.mortalLevel, player.karma);
+        text += Tr::Line("Role: {0}", MembershipTexts::RoleName(player.role));
+    text += Tr::Line("Ririzi Zovuzed level: {0}, Karma: {1}", player.mortalLevel, player.karma);
     text += accepted
-                ? Line("Joined the tribe on {0}", DateText(player.stateTime))
-                : Line("Applied to join the tribe {0}", MembershipTexts::PrintTimeInRelativeDays(player.stateTime));
+                ? Tr::Line("Joined the tribe on {0}", DateText(player.stateTime))
+                : Tr::Line("Applied to join the tribe {0}", MembershipTexts::PrintTimeInRelativeDays(player.stateTime));
     if (!player.latestStartTime)
         return text + Tr::ui("Has not played in this tribe recently");
     return text +
@@ -62,7 +56,7 @@ void MemberTribeContextualControlMenu::DisplayControls(const TribeMemberStats& p
 void MemberTribeContextualControlMenu::DisplayControls(const TribeBannedPlayer& player)
 {
     object().active(true);
-    infoText->text(Line("Name: {0}", CultureManager::GetAccountName(player.name, player.playerId)) +
+    infoText->text(Tr::Line("Name: {0}", CultureManager::GetAccountName(player.name, player.playerId)) +
                    CultureManager::Format(Tr::ui("Has been banned since {0}"), DateText(player.banishTime)));
     std::vector<Offer> offers;
     if (ownRole() <= EPlayerRole::admin)

@@ -112,26 +112,20 @@ void MemberTribeSelector::OnNameFilterButtonClicked()
 
 // --- The selected one
 
-template <typename... Args>
-static std::string Line(const char* term, const Args&... args)
-{
-    return CultureManager::Format(Tr::ui(term), args...) + "\n";
-}
-
 static std::string DescribeTribe(const TribeBriefs& tribe)
 {
     int bonusLevel = 0;
     const TechLevel tech = TribeInfo::ParseTechAgeString(tribe.techAge, bonusLevel);
-    std::string text = Line("Name: {0}", NameOf(tribe));
+    std::string text = Tr::Line("Name: {0}", NameOf(tribe));
     text += tech == TechLevel::bonus_age
-                ? Line("Technology development: {0}", CultureManager::Localize(tech, bonusLevel))
-                : Line("Technology development: {0} ({1}%)", CultureManager::Localize(tech),
+                ? Tr::Line("Technology development: {0}", CultureManager::Localize(tech, bonusLevel))
+                : Tr::Line("Technology development: {0} ({1}%)", CultureManager::Localize(tech),
                       fmt::format("{:.1f}", double(tribe.ageProgress) * 100));
-    text += Line("Member count: {0}", tribe.numMembers);
-    text += Line("Members' average mortal mastery: {0}", fmt::format("{:.1f}", tribe.avgMortalLevel));
-    text += Line(
+    text += Tr::Line("Member count: {0}", tribe.numMembers);
+    text += Tr::Line("Members' average mortal mastery: {0}", fmt::format("{:.1f}", tribe.avgMortalLevel));
+    text += Tr::Line(
         "Tribe's recent average player hours per day: {0} hours", fmt::format("{:.1f}", tribe.avgPlayerHoursPerDay));
-    return text + Line("Creation date: {0}", DateText(tribe.createTime));
+    return text + Tr::Line("Creation date: {0}", DateText(tribe.createTime));
 }
 
 // Why the player can't apply, or that he can.

@@ -6,6 +6,7 @@
 #include "client/lobby/AskPlayer.h"
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
 #include "client/lobby/members/MembershipTexts.h"
+#include "client/lobby/members/TribeSettingsController.h"
 #include "client/lobby/tribes/EnterTribe.h"
 #include "engine/scene/Runtime.h"
 
@@ -16,9 +17,11 @@ constexpr double timeoutSeconds = 10;
 void MemberTribeSettingsController::Describe(engine::Fields& fields)
 {
     fields("tribeInfo", tribeInfo)("roleHeader", roleHeader)("roleText", roleText)("bottomText", bottomText);
-    fields("nameRow", nameRow)("guestRow", guestRow)("allowGuests", allowGuests)("extensions", extensions);
+    fields("nameRow", nameRow)("guestRow", guestRow)("accessRow", accessRow)("allowGuests", allowGuests)(
+        "extensions", extensions);
     fields("extensionTemplate", extensionTemplate);
     fields.Operation("OnNameTribeClicked", &MemberTribeSettingsController::OnNameTribeClicked);
+    fields.Operation("OpenAccess", &MemberTribeSettingsController::OpenAccess);
     fields.Operation("OnBottomButton", &MemberTribeSettingsController::OnBottomButton);
 }
 
@@ -36,12 +39,6 @@ MemberTribeDetailsMenuController& MemberTribeSettingsController::menu() const
 
 // --- What is shown
 
-template <typename... Args>
-static std::string Line(const char* term, const Args&... args)
-{
-    return CultureManager::Format(Tr::ui(term), args...) + "\n";
-}
-
 static double DaysUntil(const engine::DateTime& time)
 {
     return std::chrono::duration<double>(time.time - std::chrono::system_clock::now()).count() / 86400;
@@ -53,21 +50,21 @@ static std::string DescribePaidTime(const engine::DateTime& paidUntil)
     if (days <= 0)
         return MembershipTexts::Red(Tr::ui("This tribe has no paid time for playing left.")) + "\n";
     if (days <= 1)
-        return Line("This tribe has less than one day of paid time left.");
-    return Line("This tribe has {0} days of paid time left.", int(std::ceil(days)));
+        return Tr::Line("This tribe has less than one day of paid time left.");
+    return Tr::Line("This tribe has {0} days of paid time left.", int(std::ceil(days)));
 }
 
 std::string MemberTribeSettingsController::DescribeTribe() const
 {
     const TribeInfo& tribe = menu().tribe();
-    std::string text = Line("Name: {0:tribeName}", tribe.tribeDisplayName());
-    text += Line(
+    std::string text = Tr::Line("Name: {0:tribeName}", tribe.tribeDisplayName());
+    text += Tr::Line(
         "Technology stage: {0}", tribe.eTechLevel() == TechLevel::bonus_age
                                      ? CultureManager::Localize(tribe.eTechLevel(), tribe.bonusLevel())
                                      : CultureManager::Localize(tribe.progressInCurrAge() * 100, tribe.eTechLevel()));
     if (const auto& details = menu().details())
-        text +=
-            Line("Member count: {0}", details->numMembers) + Line("Creation date: {0}", DateText(details->createTime));
+        text += Tr::Line("Member count: {0}", details->numMembers) +
+                Tr::Line("Creation date: {0}", DateText(details->createTime));
     if (tribe.paidUntil)
         text += DescribePaidTime(*tribe.paidUntil);
     if (tribe.banned && tribe.bannedUntil)
@@ -105,6 +102,7 @@ void MemberTribeSettingsController::Show()
     roleText->text(CultureManager::Format(Tr::ui(DescribeRole(own)), DateText(own.stateTime)));
     nameRow->active(owns && !tribe.banned && tribe.tribeNameFromOwner.empty());
     guestRow->active(owns ? !tribe.banned : isMember && own.role == EPlayerRole::admin);
+    accessRow->active(owns && !tribe.banned);
     if (auto* shop = menu().shop())
         shop->Initialize(); // it may have failed to learn what there is
     ShowExtensions();
@@ -182,6 +180,13 @@ void MemberTribeSettingsController::OnTribeRequiresInvitationChanged(bool requir
             HeadService::SetTribeRequiresInvitation(tribe.tribeId, requireInvitation, answered), timeoutSeconds, {},
             timedOut))
         Show();
+}
+
+void MemberTribeSettingsController::OpenAccess()
+{
+    auto* access = menu().object().parent()->GetInChildren<TribeSettingsController>(engine::Inactive::Include);
+    menu().lobby().HidePanels();
+    access->Show(menu().sharedTribe());
 }
 
 // --- Answers

@@ -25,6 +25,7 @@ private:
     void AskForTribeName(const char* complaint);
     void SetTribeUniqueName(const std::string& name);
     void OnTribeRequiresInvitationChanged(bool requireInvitation);
+    void OpenAccess(); // to the codes that let others in
     void HandleChangeSettingResult(const std::optional<TribeChangeSettingsResultDTO>& result);
     void OnChangeSettingsFailed(std::optional<TribeChangeSettingsResultDTO::Error> error);
     void OnBottomButton(); // gives the tribe away, or leaves it
@@ -33,7 +34,7 @@ private:
     MemberTribeDetailsMenuController& menu() const;
 
     engine::Ref<engine::Text> tribeInfo, roleHeader, roleText, bottomText;
-    engine::Ref<engine::SceneObject> nameRow, guestRow, extensions, extensionTemplate;
+    engine::Ref<engine::SceneObject> nameRow, guestRow, accessRow, extensions, extensionTemplate;
     engine::Ref<engine::Toggle> allowGuests;
     std::vector<engine::Ref<engine::SceneObject>> rows; // of the extensions
     std::vector<engine::Connection> purchases;

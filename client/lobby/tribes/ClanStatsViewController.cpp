@@ -5,12 +5,6 @@
 
 using Tr = CultureManager::Tr;
 
-template <typename... Args>
-static std::string Line(const char* term, const Args&... args)
-{
-    return CultureManager::Format(Tr::ui(term), args...) + "\n";
-}
-
 std::string ClanStatsViewController::PrintTechProgress(const TribeTechProgress& tech)
 {
     if (tech.techAge == TechLevel::bonus_age)
@@ -26,14 +20,14 @@ void ClanStatsViewController::Show(const ClanStats& data)
     std::string name = data.name.empty() ? Tr::ui("The clan didn't achieve a clan name")
                                          : CultureManager::Format(Tr::ui("Clan name: {0}"), data.name);
     std::string text = fmt::format("{} ({})\n", name, DateText(data.startTime));
-    text +=
-        Line(data.ended ? "The clan stayed alive for {0} game years." : "The clan is still alive after {0} game years.",
-            years);
-    text += Line("Tech progress at start: {0}", PrintTechProgress(data.startTech()));
-    text += Line(
+    text += Tr::Line(
+        data.ended ? "The clan stayed alive for {0} game years." : "The clan is still alive after {0} game years.",
+        years);
+    text += Tr::Line("Tech progress at start: {0}", PrintTechProgress(data.startTech()));
+    text += Tr::Line(
         data.ended ? "Tech progress at end: {0}" : "Current tech progress: {0}", PrintTechProgress(data.endTech()));
-    text += Line(data.ended ? "The clan included {0} families and a total of {1} generations."
-                            : "There has been {0} families and a total of {1} generations so far.",
+    text += Tr::Line(data.ended ? "The clan included {0} families and a total of {1} generations."
+                                : "There has been {0} families and a total of {1} generations so far.",
         data.totalFamilies, data.totalGenerations);
     description->text(text);
 }
