@@ -14,7 +14,7 @@ void TribeSettingsController::Describe(engine::Fields& fields)
     fields("publicAccessDescription", publicAccessDescription)("publicAccessToggle", publicAccessToggle);
     fields("enableGuestCodeDescription", enableGuestCodeDescription)("enableGuestCodeToggle", enableGuestCodeToggle);
     fields("guestCodeDetailRoot", guestCodeDetailRoot)("guestCodeValue", guestCodeValue);
-    fields.Operation("Close", &TribeSettingsController::Close);
+    fields.Operation("BackToTribe", &TribeSettingsController::BackToTribe);
     fields.Operation("CopyGuestCode", &TribeSettingsController::CopyGuestCode);
     fields.Operation("OnCreateFriendCodeClicked", &TribeSettingsController::OnCreateFriendCodeClicked);
     fields.Operation("OnRegenerateGuestCodeClicked", &TribeSettingsController::OnRegenerateGuestCodeClicked);
@@ -45,7 +45,7 @@ ILobby::Tribe TribeSettingsController::tribe() const
     return nullptr;
 }
 
-void TribeSettingsController::Close()
+void TribeSettingsController::BackToTribe()
 {
     if (const ILobby::Tribe known = tribe())
         lobby().ViewTribesDetailsAndControl(known, false);

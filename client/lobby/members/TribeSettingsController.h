@@ -16,7 +16,7 @@ public:
     void OnCreate() override;
 
 private:
-    void Close(); // back to the tribe
+    void BackToTribe();
     void RefreshGuestCodeInfo();
     void OnPublicAccessToggled(bool enable);
     void OnGuestAccessToggled(bool enable);
