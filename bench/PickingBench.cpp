@@ -11,6 +11,21 @@
 
 #include <benchmark/benchmark.h>
 
+namespace
+{
+
+struct CountedSelection : SelectionContext
+{
+    mutable int asked = 0;
+    bool IsValidCandidate(ISelectableObject& selectable) const override
+    {
+        asked++;
+        return SelectionContext::IsValidCandidate(selectable);
+    }
+};
+
+} // namespace
+
 // Looks for the thing under the pointer among 300 that lie across each other, as each frame does while the pointer
 // moves. Aim: less than 2 ms.
 static void ObjectsPicked(benchmark::State& state)
@@ -40,11 +55,12 @@ static void ObjectsPicked(benchmark::State& state)
         view->SetPosition({float(id % 20) * 0.1f - 1, 0, float(id / 20) * 0.1f - 1});
     }
 
-    SelectionContext selection;
+    CountedSelection selection;
     selection.enableSelectionHistory(false);
     selection.device(&device);
     selection.getObjectAtMousePosition(); // loads pictures and shaders
     int found = 0, step = 0;
+    selection.asked = 0;
     for (auto _ : state)
     {
         selection.pointerPosition({600 + step % 80, 340 + step % 41});
@@ -52,5 +68,6 @@ static void ObjectsPicked(benchmark::State& state)
         step++;
     }
     state.counters["found"] = double(found) / step;
+    state.counters["asked"] = double(selection.asked) / step; // things that took part
 }
 BENCHMARK(ObjectsPicked)->Unit(benchmark::kMicrosecond)->MinTime(0.3);

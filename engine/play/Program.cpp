@@ -77,7 +77,7 @@ void Program::ShowOverlay(const KeyEvent& event)
         overlay = &Overlay::Show();
 }
 
-void Program::Quit(int code) { exitCode = code; }
+void Program::Quit(int code) { ownExitCode = code; }
 
 int Program::Run()
 {
@@ -86,20 +86,20 @@ int Program::Run()
     const auto begin = Clock::now();
     const double end = options.Number("for").value_or(INFINITY);
     auto last = begin - std::chrono::milliseconds(16);
-    while (!exitCode)
+    while (!ownExitCode)
     {
         auto now = Clock::now();
         runtime.Frame(Seconds(now - last).count(), std::chrono::system_clock::now());
         last = now;
         if (Seconds(now - begin).count() >= end)
             Quit();
-        if (exitCode && options.Has("screenshot") && !window->Capture().SavePng(options.Text("screenshot")))
-            exitCode = 1;
+        if (ownExitCode && options.Has("screenshot") && !window->Capture().SavePng(options.Text("screenshot")))
+            ownExitCode = 1;
         window->Present();
         constexpr Seconds early(0.001); // a display that shows as many frames sets the beat itself
         std::this_thread::sleep_until(now + Seconds(1.0 / frameRate) - early);
     }
-    return *exitCode;
+    return *ownExitCode;
 }
 
 } // namespace engine

@@ -28,6 +28,7 @@ public:
     bool OpenWindow(); // a failure is logged with what to do about it
     int Run();         // until somebody quits; returns the exit code
     void Quit(int exitCode = 0);
+    const std::optional<int>& exitCode() const { return ownExitCode; } // none while it runs
 
     int frameRate = 60;                          // at most
     Color background{0.663f, 0.761f, 0.529f, 1}; // where nothing is drawn, such as before the first scene
@@ -49,7 +50,7 @@ private:
     std::unique_ptr<Script> script;
     Ref<Overlay> overlay;
     std::vector<Connection> connections;
-    std::optional<int> exitCode;
+    std::optional<int> ownExitCode;
 };
 
 } // namespace engine

@@ -16,6 +16,8 @@ Client::Client()
         throw std::runtime_error(failure);
     program.ui = std::make_unique<engine::Ui>(program.input);
     program.runtime.draw.RemoveAll(); // nobody looks at the whole
+    frames =
+        program.runtime.input.Add([this] { program.input.BeginFrame(program.runtime.timeline.clock.unscaledTime()); });
     program.input.LoadActions(program.resources.Read("input/actions.xml").value_or(""));
     program.runtime.buildScene = [this](const std::string& name, engine::SceneObject& root)
     {
@@ -30,11 +32,11 @@ void Client::Enter(const practice::PracticeServer& server, const std::string& to
     GameController::Enter(server.address(), token, "");
 }
 
-bool Client::Until(const std::function<bool()>& test)
+bool Client::Until(const std::function<bool()>& test, std::chrono::seconds patience)
 {
     using Clock = std::chrono::steady_clock;
     constexpr double longest = 0.1; // a busy machine must not use up the time that the server has for an answer
-    for (auto end = Clock::now() + std::chrono::minutes(1), last = Clock::now(); Clock::now() < end;)
+    for (auto end = Clock::now() + patience, last = Clock::now(); Clock::now() < end;)
     {
         auto now = Clock::now();
         std::chrono::duration<double> passed = now - std::exchange(last, now);

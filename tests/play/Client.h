@@ -21,8 +21,8 @@ public:
     // Starts a session on the server, as the lobby does.
     void Enter(const practice::PracticeServer& server, const std::string& token = "somebody");
 
-    // Frames in real time until the test is true; false after a minute, which only a fault takes.
-    bool Until(const std::function<bool()>& test);
+    // Frames in real time until the test is true; false when it takes so long as only a fault does.
+    bool Until(const std::function<bool()>& test, std::chrono::seconds longest = std::chrono::minutes(1));
     void Frames(double seconds); // at once, so that the server has no time to answer
 
     bool UntilJoined(); // and the first commit is there
@@ -42,4 +42,5 @@ public:
 
 private:
     GameContent content{program};
+    engine::Connection frames;
 };

@@ -4,6 +4,7 @@
 #include "client/map/Tile.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/registry/ObjectManager.h"
+#include "engine/draw/DrawingOrder.h"
 #include "engine/draw/Screen.h"
 
 using engine::Vector2;
@@ -45,6 +46,8 @@ void SelectionController::AddSelectableObject(ISelectableObject& obj)
 {
     if (!selectableObjects.emplace(obj.selectableId(), &obj).second)
         throw std::logic_error("there are two things to select with the same id");
+    if (obj.tile())
+        ground = &obj;
 }
 
 void SelectionController::RemoveSelectableObject(ISelectableObject& obj)
@@ -52,6 +55,8 @@ void SelectionController::RemoveSelectableObject(ISelectableObject& obj)
     if (ownSelected.get() == &obj)
         ClearSelected();
     selectableObjects.erase(obj.selectableId());
+    if (ground == &obj)
+        ground = nullptr;
 }
 
 // --- What is selected
@@ -99,7 +104,7 @@ SelectionTarget SelectionController::pick(const ISelectionFilter& wanted)
     StartCandidates();
     camera->Draw();
     int id = ReadId();
-    for (auto& [z, candidate] : started)
+    for (auto& [z, number, candidate] : started)
         candidate->SelectionStops(id, *this);
     started.clear();
     filter = nullptr;
@@ -123,19 +128,31 @@ void SelectionController::AimCamera()
     camera->section = {(point - reach) / screen, (point + reach) / screen};
 }
 
+// Only what is drawn there takes part, not the hundreds of other things in view.
 void SelectionController::StartCandidates()
 {
     candidateCount = groundId = 0;
-    engine::Frustum frustum(camera->projection() * camera->view()); // all that is in view
-    for (auto& [id, selectable] : selectableObjects)
-    {
-        Vector3 position = selectable->position();
-        if (selectable->tile() || frustum.Overlaps({position - 1.0f, position + 1.0f}))
-            started.emplace_back(position.z, selectable);
-    }
-    std::ranges::stable_sort(started, {}, [](auto& candidate) { return candidate.first; });
-    for (auto& [z, candidate] : started)
+    engine::DrawingOrder& order = engine::DrawingOrder::Current();
+    order.Update();
+    const engine::Frustum frustum(camera->toClip());
+    for (const engine::Renderer* renderer : order.renderers())
+        if (frustum.Overlaps(renderer->bounds()))
+            if (ISelectableObject* owner = OwnerOf(*renderer))
+                started.emplace_back(owner->position().z, owner->selectableId(), owner);
+    if (ground)
+        started.emplace_back(ground->position().z, ground->selectableId(), ground);
+    std::ranges::sort(started);
+    started.erase(std::unique(started.begin(), started.end()), started.end());
+    for (auto& [z, id, candidate] : started)
         candidate->SelectionStarts(*this);
+}
+
+ISelectableObject* SelectionController::OwnerOf(const engine::Renderer& renderer) const
+{
+    for (const engine::SceneObject* above = &renderer.object(); above; above = above->parent())
+        if (auto found = selectableObjects.find(above->instanceNumber()); found != selectableObjects.end())
+            return found->second;
+    return nullptr;
 }
 
 bool SelectionController::IsSelectionCandidate(ISelectableObject& obj, int& id)

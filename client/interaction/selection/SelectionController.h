@@ -2,6 +2,7 @@
 
 #include "client/contracts/ISelectionDevice.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 
 class InstancedObject;
 class TileSelectionProxy;
@@ -43,17 +44,19 @@ private:
 
     void AimCamera();
     void StartCandidates();
+    ISelectableObject* OwnerOf(const engine::Renderer& renderer) const;
     int ReadId() const;
 
     engine::Ref<engine::Camera> camera;
-    std::map<int64_t, ISelectableObject*> selectableObjects; // by their selectableId
+    std::unordered_map<int64_t, ISelectableObject*> selectableObjects; // by their selectableId
+    ISelectableObject* ground = nullptr;                               // the one that stands for all tiles
     SelectionTarget ownSelected;
     engine::Vector2 pointer{-1, -1}; // hasn't been over the world yet
     ESeeThroughMode seeThroughMode = ESeeThroughMode::automatic;
 
     // --- Of the running pass
     const ISelectionFilter* filter = nullptr;
-    std::vector<std::pair<float, ISelectableObject*>> started; // the southernmost first
+    std::vector<std::tuple<float, int64_t, ISelectableObject*>> started; // the southernmost first, then by id
     int candidateCount = 0;
     int groundId = 0;
     SelectionTarget found;

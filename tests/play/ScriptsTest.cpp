@@ -1,0 +1,28 @@
+#include "client/app/FindThing.h"
+#include "client/app/PracticeServers.h"
+#include "engine/play/Script.h"
+#include "engine/store/File.h"
+#include "tests/play/Client.h"
+
+#include <gtest/gtest.h>
+
+// Plays a script to its end, on an island with what the command line in its first line wishes.
+struct Scripts : testing::TestWithParam<const char*>
+{
+};
+INSTANTIATE_TEST_SUITE_P(
+    FromStoneToSupper, Scripts, testing::Values("by_mouse", "by_finger"), [](const auto& info) { return info.param; });
+
+TEST_P(Scripts, PlayThrough)
+{
+    const auto file = fmt::format("tests/play/scripts/from_stone_to_supper_{}.txt", GetParam());
+    const std::string text = engine::ReadFile(file).value_or("");
+    const size_t begin = text.find("--wish \"") + 8;
+    Client client;
+    PracticeServers servers{text.substr(begin, text.find('"', begin) - begin)};
+    engine::Script::findInWorld = FindThing;
+    ASSERT_TRUE(servers.EnterLife("practice"));
+    engine::Script script(client.program, file);
+    EXPECT_TRUE(client.Until([&] { return client.program.exitCode().has_value(); }, std::chrono::minutes(5)));
+    EXPECT_EQ(client.program.exitCode(), 0);
+}
