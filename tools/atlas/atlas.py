@@ -126,7 +126,7 @@ def main(art, output):
     with concurrent.futures.ProcessPoolExecutor() as workers:
         jobs = {
             workers.submit(render, files[p.name], cache / p.hash, None if p.whole_texture else p.trim): p.name
-            for p in pictures
+            for p in {p.hash: p for p in pictures}.values()  # two files with one picture share its cached file
         }
         for job in concurrent.futures.as_completed(jobs):
             if job.exception():
