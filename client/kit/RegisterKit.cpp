@@ -2,21 +2,17 @@
 
 #include "client/kit/dialogs/PickNamePopupController.h"
 #include "client/kit/dialogs/PopUpController.h"
-#include "client/kit/filter/BadWordManager.h"
 #include "client/kit/help/ControlsUIController.h"
 #include "client/kit/layout/GridCellResizer.h"
 #include "client/kit/layout/GridScalar.h"
 #include "client/kit/layout/LobbySubmenuResizer.h"
 #include "client/kit/layout/MobileOrientationInstructionController.h"
-#include "client/kit/layout/OrganizerContentController.h"
-#include "client/kit/layout/SafeAreaSpaceholder.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/kit/settings/LMBOptionUIController.h"
 #include "client/kit/theme/SkinnableButton.h"
 #include "client/kit/theme/SkinnableMessageBox.h"
 #include "client/kit/theme/SkinnablePanel.h"
 #include "client/kit/theme/SkinnableSeparator.h"
-#include "client/kit/theme/SkinnableStatusBar.h"
 #include "client/kit/theme/SkinnableToggleButton.h"
 #include "client/kit/thumbnails/HintBookPreview.h"
 #include "client/kit/thumbnails/HintBookPreviewButton.h"
@@ -30,15 +26,14 @@ using engine::ComponentType;
 void RegisterKit()
 {
     ComponentType::Register<SkinnablePanel, SkinnableMessageBox, SkinnableButton, SkinnableToggleButton,
-        SkinnableSeparator, SkinnableStatusBar>();
+        SkinnableSeparator>();
     ComponentType::Register<PopUp, PopUpController, PickNamePopupController>();
     ComponentType::Register<HintBookPreviewButton, HintBookPreview>();
     ComponentType::Register<SliderUIController, ToggleSettingUIController, ChoiceUIController,
         SoulPointCostUIController, ButtonWithSoulPointCost, DropdownSeparator, PassOnDragInScrollController,
         PointerEventDetector>();
-    ComponentType::Register<GridCellResizer, GridScalar, LobbySubmenuResizer, MobileOrientationInstructionController,
-        OrganizerContentController, SafeAreaSpaceholder>();
+    ComponentType::Register<GridCellResizer, GridScalar, LobbySubmenuResizer, MobileOrientationInstructionController>();
     ComponentType::Register<InGameMenuUIController, GraphicsSettingsViewController, SeeBehindOptionController,
         LMBOptionUIController>();
-    ComponentType::Register<ControlsUIController, ControlSectionUIController, BadWordManager>();
+    ComponentType::Register<ControlsUIController, ControlSectionUIController>();
 }

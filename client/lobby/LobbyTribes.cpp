@@ -28,7 +28,8 @@ void TempLobbyUIController::OnRecvTribesData(bool ok, const TribeList& data)
 {
     if (!ok || !data)
         return Tell("Network problem. Please try again later.");
-    serverSelectionController->pollTime = data->pollTime;
+    if (data->pollTime > 0) // else it would be asked without a pause
+        serverSelectionController->pollTime = data->pollTime;
     serverSelectionController->Show(false);
 }
 

@@ -1,5 +1,6 @@
 #include "client/lobby/TempLobbyUIController.h"
 
+#include "client/core/settings/GlobalSettingsManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/tools/AppUtils.h"
 #include "client/frontend/scenery/AnimatedSceneManager.h"
@@ -10,6 +11,7 @@
 #include "client/lobby/tribes/ServerSelectionController.h"
 #include "engine/base/Guarded.h"
 #include "engine/scene/Runtime.h"
+#include "engine/ui/Ui.h"
 
 using Tr = CultureManager::Tr;
 
@@ -27,6 +29,7 @@ void TempLobbyUIController::Describe(engine::Fields& fields)
     fields("questsButton", questsButton);
     fields("showStoreMenuButton", showStoreMenuButton);
     fields("memberApplicationIndicator", memberApplicationIndicator);
+    fields("skillUpgradableNotice", skillUpgradableNotice)("orientationInstruction", orientationInstruction);
     fields.Operation("HidePanels", &TempLobbyUIController::HidePanels);
     fields.Operation("OnStartLife", &TempLobbyUIController::OnStartLife);
     fields.Operation("OnMyExperiences", &TempLobbyUIController::OnMyExperiences);
@@ -47,6 +50,21 @@ void TempLobbyUIController::OnCreate()
     auto& tribes = TribeSlotManager::Current();
     memberApplicationIndicator->active(tribes.hasAnyUnviewedMemberApplication());
     Listen(tribes.anyUnviewedMemberApplicationChanged, [this](bool any) { memberApplicationIndicator->active(any); });
+
+    auto& account = UserAccountManager::Current();
+    skillUpgradableNotice->active(account.anyUpgradable());
+    Listen(account.onAnyUpgradableChanged, [this](bool any) { skillUpgradableNotice->active(any); });
+    OfferToTurnTheDevice();
+}
+
+// Once, to whoever holds the screen in his hands.
+void TempLobbyUIController::OfferToTurnTheDevice()
+{
+    auto& told = GlobalSettingsManager::Current().hasEverShownOrientationInstruction;
+    if (told() || !engine::Ui::Current().input.touchscreenPresent)
+        return;
+    orientationInstruction->active(true);
+    told(true);
 }
 
 void TempLobbyUIController::ShowButtons()

@@ -83,6 +83,7 @@ private:
     void OpenStore() { OnOpenStoreMenu(EProductType::soul_points); }
     void OnUseInvitationCode();
     void ShowButtons();
+    void OfferToTurnTheDevice();
 
     HeadService::TribesDone ThenTell(Changed changed);
     void ConnectToServer(const std::string& serverID, const std::string& defaultName, const std::string& joinToken,
@@ -106,7 +107,8 @@ private:
     engine::Ref<PopUpController> popUp;
     engine::Ref<PickNamePopupController> namingPopupTemplate, namingPopup;
     engine::Ref<engine::SceneObject> experiencesButton, questsButton, showStoreMenuButton;
-    engine::Ref<engine::SceneObject> memberApplicationIndicator;
+    engine::Ref<engine::SceneObject> memberApplicationIndicator, skillUpgradableNotice;
+    engine::Ref<engine::SceneObject> orientationInstruction;
 
     IShopPanel* shop = nullptr;
     std::shared_ptr<Blocking> blocking; // the action that the player waits for

@@ -142,7 +142,8 @@ static Json ReplaceQuest(Call& call)
     throw Refusal{400};
 }
 
-static Json GetSigninEvent(Call& call) { return call.account()["signin"]; }
+// Nothing is in the way of somebody's first life.
+static Json GetSigninEvent(Call& call) { return call.account()["lives"] > 0 ? call.account()["signin"] : Json(); }
 static Json GetAdAllowance(Call& call) { return call.account()["ads"]; }
 
 static int Claim(Json& account, const std::string& source)

@@ -22,6 +22,20 @@ TEST_F(FrontTest, AStrangerAgreesSignsInAndLives)
     EXPECT_EQ(GameServerManager::Current().selected->joinToken, "tutorial_basics");
 }
 
+TEST_F(FrontTest, WhoeverHoldsTheScreenHearsOnceThatItCanBeTurned)
+{
+    Begin();
+    client.program.input.touchscreenPresent = true;
+    for (bool isTold : {true, false})
+    {
+        SignIn();
+        ASSERT_TRUE(UntilIn("tempLobby"));
+        EXPECT_EQ(Find("turning")->active(), isTold);
+        client.program.runtime.LoadScene("entry");
+        ASSERT_TRUE(UntilIn("entry"));
+    }
+}
+
 TEST_F(FrontTest, ASleepingTribeWakes)
 {
     Begin();
@@ -94,6 +108,21 @@ TEST_F(FrontTest, MaintenanceKeepsOutAndSignsOut)
     EXPECT_THAT(UntilTold(), HasSubstr("until noon"));
     popUp()->Close();
     EXPECT_TRUE(UntilIn("entry"));
+}
+
+TEST_F(FrontTest, NonsenseFromTheHeadServerIsOutlived)
+{
+    std::vector<practice::Trouble> troubles;
+    for (const char* path : {"renew", "/user/stats", "/gameserver/list", "/notices", "signinevent", "allowance"})
+        for (const char* body : {"<html>", "null", R"({"tribes": [null, {}], "token": 5})"})
+            troubles.push_back({.path = path, .body = body, .times = 1});
+    servers.head.Behave(troubles);
+    Begin();
+    SignIn();
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    Press("play");
+    Press("owning");
+    EXPECT_TRUE(client.Until([&] { return Find("tribe_2/play") != nullptr; }));
 }
 
 TEST_F(FrontTest, AShutdownIsAnnouncedOnce)

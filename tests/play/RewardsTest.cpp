@@ -52,7 +52,8 @@ TEST_F(RewardsTest, QuestsThatAreBegunComeFirstAndThoseDoneLast)
 
 TEST_F(RewardsTest, TheCalendarOffersTodaysReward)
 {
-    EnterLobby("somebody new");
+    EnterLobby("practice");
+    Press("purse/calendar");
     ASSERT_TRUE(client.Until([&] { return !Read("rewards/calendar/panel").empty(); }));
     auto open = [&](int signedDays, bool today)
     {

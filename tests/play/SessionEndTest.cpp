@@ -34,7 +34,7 @@ struct SessionEnd : testing::Test
     void ExpectEndIn(const std::string& scene)
     {
         client.Until([&] { return client.scenes.size() > 1; });
-        client.Frames(8); // nothing comes after it
+        client.Frames(8);         // nothing comes after it
         if (scene == "tempLobby") // where nobody has signed in
             EXPECT_THAT(client.scenes, ElementsAre("game", scene, "entry"));
         else

@@ -33,9 +33,8 @@ static std::string NameOf(uint32_t nameId)
     return CultureManager::GetLocalizedObjectName(Data::StringManager::GetString(nameId));
 }
 
-HintBookPreviewButton* HintBookPreviewButton::Create(
-    uint32_t nameId, const engine::SceneObject& buttonTemplate, engine::SceneObject& parent, Clicked onClick,
-    const std::string& amount)
+HintBookPreviewButton* HintBookPreviewButton::Create(uint32_t nameId, const engine::SceneObject& buttonTemplate,
+    engine::SceneObject& parent, Clicked onClick, const std::string& amount)
 {
     if (nameId == 0)
         return nullptr;
@@ -120,12 +119,6 @@ void HintBookPreviewButton::ShowPicture(const Thumbnail& thumbnail)
     rawImage->sprite(thumbnail.picture);
     rawImage->enabled(bool(thumbnail.picture));
     PictureFit::SetupAnchors(rawImage->element(), thumbnail.worldSize);
-}
-
-void HintBookPreviewButton::SetOverrideMaterial(std::shared_ptr<const engine::Material> material)
-{
-    object().ForEach<engine::Image>(
-        engine::Inactive::Include, [&](engine::Image& image) { image.material = material; });
 }
 
 // --- Its colours

@@ -18,9 +18,8 @@ public:
     using Clicked = std::function<void(uint32_t objectNameId)>;
 
     // A new button below the parent; it goes again when the thing turns out to have no picture. None for id 0.
-    static HintBookPreviewButton* Create(
-        uint32_t nameId, const engine::SceneObject& buttonTemplate, engine::SceneObject& parent, Clicked onClick,
-        const std::string& amount = "");
+    static HintBookPreviewButton* Create(uint32_t nameId, const engine::SceneObject& buttonTemplate,
+        engine::SceneObject& parent, Clicked onClick, const std::string& amount = "");
 
     // Without `onClick` it can't be pressed.
     void Init(uint32_t nameId, const std::string& tooltip, std::function<void()> onClick,
@@ -33,7 +32,6 @@ public:
     const std::string& tooltip() const { return hint; }
     uint32_t currObjectNameId() const { return index < alternatives.size() ? alternatives[index] : 0; }
     bool isInHand() const { return handSymbol && handSymbol->object().active(); }
-    void SetOverrideMaterial(std::shared_ptr<const engine::Material> material); // on all that is seen of it
 
     void Describe(engine::Fields& fields) override;
     void OnStart() override;
