@@ -52,8 +52,9 @@ TEST_F(RewardsTest, QuestsThatAreBegunComeFirstAndThoseDoneLast)
 
 TEST_F(RewardsTest, TheCalendarOffersTodaysReward)
 {
-    EnterLobby("practice");
-    Press("purse/calendar");
+    servers.head.Behave({{.path = "signinevent",
+        .body = R"({"rewards": [5, 5, 10], "daysSigned": 0, "signedToday": false, "titleText": ""})"}});
+    EnterLobby("somebody new");
     ASSERT_TRUE(client.Until([&] { return !Read("rewards/calendar/panel").empty(); }));
     auto open = [&](int signedDays, bool today)
     {
