@@ -16,6 +16,9 @@ void SlideoutViewController::Describe(engine::Fields& fields)
     fields("closeButton", closeButton);
     fields("column", column);
     fields("row", row);
+    fields("secondColumn", secondColumn);
+    fields("lowScreen", lowScreen);
+    fields("technology", technology);
     fields("hintBook", hintBook);
     fields("chat", chat);
     fields("settings", settings);
@@ -30,6 +33,8 @@ void SlideoutViewController::OnCreate()
     for (const TabPanel& tab : tabs)
         Listen(tab.button->clicked, [this, view = tab.view] { Show(view); });
     Listen(closeButton->clicked, [this] { Hide(); });
+    Listen(technology->clicked, [] { PCUIController::Current().showTechNodeGraphView(true); });
+    Listen(Get<engine::Element>()->sizeChanged, &SlideoutViewController::ArrangeButtons);
     if (auto* missions = Game::ServiceLocator::Get<Game::Services::IMissionService>())
         Listen(missions->onActiveMissionsAdded, &SlideoutViewController::HandleMissionAdded);
     if (auto* tutorial = Game::ServiceLocator::Get<Game::Services::ITutorialService>())
@@ -47,6 +52,8 @@ void SlideoutViewController::OnStart()
         Listen(viewer->screenOrientationChanged, &SlideoutViewController::OnOrientationChanged);
         if (viewer->isScreenLandScape())
             Show(View::Mission);
+        if (open && !GameSession::Current().tutorialMode)
+            LeaveWithFirstSteps(*viewer);
     }
 
     if (!GameSession::Current().tutorialMode)
@@ -64,6 +71,17 @@ void SlideoutViewController::OnDestroy()
         GlobalSettingsManager::Current().orientationMode(*orientationBefore);
 }
 
+// What has opened by itself makes room when the player sets off. The first tile is the one where the life begins.
+void SlideoutViewController::LeaveWithFirstSteps(WorldViewer& viewer)
+{
+    leaving = viewer.targetTileChangedEvent.Add(
+        [this, begun = false](TilePosition) mutable
+        {
+            if (std::exchange(begun, true))
+                Hide();
+        });
+}
+
 // --- The pages
 
 const SlideoutViewController::TabPanel& SlideoutViewController::FindTab(View view) const
@@ -76,6 +94,7 @@ const SlideoutViewController::TabPanel& SlideoutViewController::FindTab(View vie
 
 void SlideoutViewController::Show(View view)
 {
+    leaving = {};
     SetActive(FindTab(view).view);
     Open(Motion::Animated);
 }
@@ -143,6 +162,7 @@ void SlideoutViewController::Close(Motion motion)
 {
     if (!std::exchange(open, false))
         return;
+    leaving = {};
     ArrangeButtons();
     SlideTo(0, motion);
     PCUIController::Current().HideContextMenu();
@@ -150,12 +170,16 @@ void SlideoutViewController::Close(Motion motion)
 
 void SlideoutViewController::ArrangeButtons()
 {
-    for (const TabPanel& tab : tabs)
+    const size_t inFirstColumn = Get<engine::Element>()->size().y < lowScreen ? 5 : tabs.size() + 1;
+    auto columnFor = [&](size_t place) { return place < inFirstColumn ? column.get() : secondColumn.get(); };
+    for (size_t i = 0; i < tabs.size(); i++)
     {
-        engine::SceneObject& button = tab.button->object();
-        button.SetParent(open ? row.get() : column.get(), engine::Placement::KeepLocal);
-        button.scale(engine::Vector3(activeView() == tab.view ? 1.12f : 1));
+        engine::SceneObject& button = tabs[i].button->object();
+        button.SetParent(open ? row.get() : columnFor(i), engine::Placement::KeepLocal);
+        button.scale(engine::Vector3(activeView() == tabs[i].view ? 1.12f : 1));
     }
+    technology->object().SetParent(columnFor(tabs.size()), engine::Placement::KeepLocal);
+    technology->object().siblingIndex(int(tabs.size())); // the last
 }
 
 void SlideoutViewController::SlideTo(float share, Motion motion)
@@ -197,6 +221,7 @@ void SlideoutViewController::OnTutorialIntroStateChanged(const std::string& stat
     {
         FindTab(View::Mission).button->interactable(false);
         turnPages->active(false);
+        controls->OpenSection(0); // where a state has no page of its own
         if (auto* viewer = WorldViewer::CurrentOrNone())
             Listen(viewer->targetTileChangedEvent, [this](TilePosition) { Show(View::Controls); });
     }

@@ -8,6 +8,8 @@
 #include "client/session/services/IMissionService.h"
 #include "engine/scene/OneInScene.h"
 
+class WorldViewer;
+
 // The side panel: template "panels/SidePanel". A column of buttons stands at the edge of the screen; each opens its
 // page, and the buttons become a row of tabs. The world moves aside, so that the own character stays in view.
 // A new page is a tab more in the template. All pages are there from the start and hear the news while hidden.
@@ -47,6 +49,7 @@ private:
     void Open(Motion motion);
     void Close(Motion motion);
     void ArrangeButtons();
+    void LeaveWithFirstSteps(WorldViewer& viewer);
     void SlideTo(float share, Motion motion);
     void Slide(float share);
     void ShowSettings();
@@ -60,7 +63,10 @@ private:
     float initContentWidth = 556;             // on screens that are wider than high; on others it fills them
     engine::Ref<engine::SceneObject> content; // of the panel
     engine::Ref<engine::Button> closeButton;
-    engine::Ref<engine::SceneObject> column, row; // where the buttons stand while it is closed and while it is open
+    engine::Ref<engine::SceneObject> column, row;  // where the buttons stand while it is closed and while it is open
+    engine::Ref<engine::SceneObject> secondColumn; // for the last of them, on low screens
+    float lowScreen = 680;                         // lower ones have no room for a single column
+    engine::Ref<engine::Button> technology;        // opens the tree
     engine::Ref<HintBook::MainController> hintBook;
     engine::Ref<GroupChatTabViewController> chat;
     engine::Ref<InGameMenuUIController> settings;
@@ -73,6 +79,7 @@ private:
     float shown = 0;          // the part of the panel that is on the screen
     float width = 0;
     engine::Tweens::Id sliding = 0;
+    engine::Connection leaving; // with the first steps
     bool tutorialIntroMode = false;
     std::optional<int> orientationBefore; // the tutorial
 };

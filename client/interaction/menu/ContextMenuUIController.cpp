@@ -34,6 +34,7 @@ void ContextMenuUIController::Describe(Fields& fields)
     fields("selfDetails", selfDetails);
     fields("group", group);
     fields("icons", icons);
+    fields("roomAtRight", roomAtRight);
 }
 
 void ContextMenuUIController::OnCreate()
@@ -94,6 +95,7 @@ void ContextMenuUIController::Place(Vector2 screenPosition)
             seen.min = glm::min(seen.min, place + part.rectangle().min);
             seen.max = glm::max(seen.max, place + part.rectangle().max);
         });
+    seen.max.x += roomAtRight;
     Canvas::KeepOnScreen(menu, seen);
 }
 

@@ -62,6 +62,7 @@ private:
     engine::Ref<SelfDetailStatsViewController> selfDetails;
     engine::Ref<engine::CanvasGroup> group;
     engine::Asset<ActionIcons> icons;
+    float roomAtRight = 84; // for the buttons at the edge of the screen
 
     ContextController* context = nullptr;
     SelectionTarget subject; // whatever the pointer is on meanwhile

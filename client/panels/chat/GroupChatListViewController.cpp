@@ -4,7 +4,9 @@
 #include "client/hud/PCUIController.h"
 #include "client/hud/speech/SpeechInput.h"
 #include "engine/scene/Runtime.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Ui.h"
 
 using Game::ServiceLocator;
 using Game::Services::IGroupChatService;
@@ -28,18 +30,42 @@ void GroupChatListViewController::OnCreate()
     OnMuteStateChanged(muted, state);
 }
 
+void GroupChatListViewController::OnFrame()
+{
+    engine::Element& page = *Get<engine::Element>();
+    const engine::Element& room = *page.outer();
+    const float below = engine::Canvas::LocalToScreen(room, room.rectangle().min).y,
+                covered = std::max(0.f, float(engine::Ui::Current().input.screenKeyboardHeight) - below) /
+                          object().GetInParents<engine::Canvas>()->root().pixelsPerUnit();
+    if (page.offsetMin().y == covered)
+        return;
+    const bool atEnd = IsAtEnd();
+    page.offsets({0, covered}, page.offsetMax());
+    if (atEnd)
+        ShowEnd();
+}
+
+bool GroupChatListViewController::IsAtEnd() const
+{
+    constexpr float near = 0.02f;
+    return scroll->position().y < near || !object().activeInTree();
+}
+
+void GroupChatListViewController::ShowEnd()
+{
+    engine::Layout::Run();
+    scroll->position({0, 0});
+}
+
 // Whoever reads what was said before isn't disturbed; else the newest line comes into view.
 void GroupChatListViewController::OnRecordAdded(const std::shared_ptr<Game::GroupChat::ChatRecord>& record)
 {
-    constexpr float nearEnd = 0.02f;
-    const bool atEnd = scroll->position().y < nearEnd || !object().activeInTree();
+    const bool atEnd = IsAtEnd();
     PlayerChatContoller& row = engine::Copy(*playerChatPrefab, textRoot.get());
     row.Initialize(record->owner, record->text);
     row.Listen(record->onRemoved, [&row](auto&) { engine::Destroy(&row.object()); });
-    if (!atEnd)
-        return;
-    engine::Layout::Run();
-    scroll->position({0, 0});
+    if (atEnd)
+        ShowEnd();
 }
 
 void GroupChatListViewController::OnMuteStateChanged(bool isMuted, Game::GroupChat::MuteState state)

@@ -10,8 +10,11 @@ class GroupChatListViewController : public engine::Component
 public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
+    void OnFrame() override; // keeps the line over a keyboard on the screen
 
 private:
+    bool IsAtEnd() const;
+    void ShowEnd();
     void OnRecordAdded(const std::shared_ptr<Game::GroupChat::ChatRecord>& record);
     void OnMuteStateChanged(bool isMuted, Game::GroupChat::MuteState state);
     void FinishInput(const std::string& text);

@@ -34,9 +34,10 @@ void GroupChatOverlayController::Update()
 {
     for (size_t i = 0; i < rows.size(); i++)
     {
-        rows[i]->object().active(i < lines.size());
+        rows[i]->active(i < lines.size());
         if (i < lines.size())
-            rows[i]->text(lines[i].record->owner->fullName() + ": " + lines[i].record->text);
+            rows[i]->GetInChildren<engine::Text>()->text(
+                lines[i].record->owner->fullName() + ": " + lines[i].record->text);
     }
     textRoot->active(!lines.empty());
 }

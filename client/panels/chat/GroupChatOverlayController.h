@@ -20,7 +20,7 @@ private:
     void Update();
 
     engine::Ref<engine::SceneObject> textRoot;
-    std::vector<engine::Ref<engine::Text>> rows; // the oldest line first
+    std::vector<engine::Ref<engine::SceneObject>> rows; // the oldest line first
     struct Shown
     {
         Record record;

@@ -5,6 +5,7 @@
 #include "client/panels/SlideoutViewController.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/LayoutElement.h"
 
 void GraphViewMainController::Describe(engine::Fields& fields)
 {
@@ -14,7 +15,6 @@ void GraphViewMainController::Describe(engine::Fields& fields)
     fields("forwardTechLevelButton", forwardTechLevelButton);
     fields("backwardTechLevelButton", backwardTechLevelButton);
     fields("closeButton", closeButton);
-    fields("openButton", openButton);
     fields("techLevelLabel", techLevelLabel);
     fields("unusedScoreSurvivalValue", unusedScoreSurvivalValue);
     fields("unusedScoreProsperityValue", unusedScoreProsperityValue);
@@ -27,7 +27,10 @@ void GraphViewMainController::OnCreate()
     Listen(forwardTechLevelButton->clicked, [this] { ActivateSubgraph(currIndex + 1); });
     Listen(backwardTechLevelButton->clicked, [this] { ActivateSubgraph(currIndex - 1); });
     Listen(closeButton->clicked, [this] { Close(); });
-    Listen(openButton->clicked, [this] { isShowing() ? Close() : Show(); });
+    // What is narrower than the screen stands in its middle.
+    engine::Element& view = *scrollRect->content()->outer();
+    Listen(view.sizeChanged,
+        [this, &view] { scrollRect->content()->Get<engine::LayoutElement>()->minWidth(view.size().x); });
     model = PCUIController::Current().technologyModel();
     Listen(model->onUnusedScoreChanged, [this](Data::GeneralCurrency) { ShowUnusedScores(); });
     Listen(model->onTechNodeProgressScalerChanged,

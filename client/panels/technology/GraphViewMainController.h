@@ -27,7 +27,7 @@ private:
     // Of the template
     engine::Ref<engine::SceneObject> contentRoot, subgraphRoot;
     engine::Ref<GraphViewSubgraphController> subgraphTemplate;
-    engine::Ref<engine::Button> forwardTechLevelButton, backwardTechLevelButton, closeButton, openButton;
+    engine::Ref<engine::Button> forwardTechLevelButton, backwardTechLevelButton, closeButton;
     engine::Ref<engine::Text> techLevelLabel, unusedScoreSurvivalValue, unusedScoreProsperityValue,
         unusedScoreCultureValue;
     engine::Ref<engine::ScrollView> scrollRect;
