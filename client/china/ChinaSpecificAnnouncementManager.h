@@ -19,6 +19,8 @@ public:
 
     void OnCreate() override;
 
+    const std::string& address() const { return service.address; }
+
     void Fetch(); // announcements; then look at these
     bool isFetching() const { return fetching; }
     bool fetchSuccess() const { return succeeded; }

@@ -1,5 +1,6 @@
 #include "client/china/LegalPages.h"
 
+#include "client/china/ChinaSpecificAnnouncementManager.h"
 #include "client/china/NativeDialogs.h"
 #include "engine/content/Templates.h"
 #include "engine/input/SdlInput.h"
@@ -19,13 +20,18 @@ LegalPages LegalPages::Read()
     return pages;
 }
 
+static std::string Whole(const std::string& address)
+{
+    return address.starts_with("/") ? ChinaSpecificAnnouncementManager::Current().address() + address : address;
+}
+
 void LegalPages::Open(const std::string& name)
 {
     const LegalPages pages = Read();
     const std::map<std::string, std::string> addresses = {{"childPolicy", pages.childPolicy},
         {"privacyPolicy", pages.privacyPolicy}, {"userAgreement", pages.userAgreement}, {"icp_code", pages.icpCode}};
     auto address = addresses.find(name);
-    if (address == addresses.end() || !engine::SdlInput::OpenPage(address->second))
+    if (address == addresses.end() || !engine::SdlInput::OpenPage(Whole(address->second)))
         NativeDialogs::Toast("页面暂时无法打开");
 }
 

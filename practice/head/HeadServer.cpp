@@ -1,13 +1,16 @@
 #include "practice/head/HeadServer.h"
 
 #include "engine/base/Log.h"
+#include "engine/store/File.h"
 #include "practice/head/Routes.h"
 
 namespace practice
 {
 
 HeadServer::HeadServer(Settings settings)
-    : certificate(settings.folder), state(std::make_unique<HeadState>(settings.state, settings.kept))
+    : certificate(settings.folder),
+      pages(settings.state.parent_path() / "pages"),
+      state(std::make_unique<HeadState>(settings.state, settings.kept))
 {
     server = std::make_unique<WebServer>(
         certificate, settings.port, [this](const WebQuestion& question) { return Answer(question); });
@@ -74,10 +77,21 @@ static Json Run(HeadState& state, const WebQuestion& question)
     throw Refusal{404};
 }
 
+WebReply HeadServer::ReadPage(const std::string& name) const
+{
+    const std::filesystem::path file = pages / name;
+    auto text = file.parent_path() == pages ? engine::ReadFile(file) : std::nullopt;
+    if (!text)
+        return {.status = 404};
+    return {.body = std::move(*text), .type = file.extension() == ".png" ? "image/png" : "text/html"};
+}
+
 WebReply HeadServer::Answer(const WebQuestion& question)
 {
     if (auto spoilt = Spoil(question))
         return *spoilt;
+    if (constexpr std::string_view folder = "/pages/"; question.path.starts_with(folder))
+        return ReadPage(question.path.substr(folder.size()));
     std::lock_guard guard(state->lock);
     try
     {

@@ -51,10 +51,12 @@ public:
     std::vector<WebQuestion> questions() const; // all that has been asked
 
 private:
+    WebReply ReadPage(const std::string& name) const;
     WebReply Answer(const WebQuestion& question);
     std::optional<WebReply> Spoil(const WebQuestion& question);
 
     Certificate certificate;
+    const std::filesystem::path pages; // what a browser can ask for, beside the file with the state
     std::unique_ptr<HeadState> state;
     mutable std::mutex lock; // for these two
     std::vector<Trouble> troubles;

@@ -46,7 +46,12 @@ static std::string NoticeKey(Call& call) { return call.state.document["settings"
 static Json GetAnnouncements(Call& call)
 {
     CheckSignature(call.body["sign"], Md5(Text(call.body["region"]) + Text(call.body["now"]) + NoticeKey(call)));
-    return {{"code", 0}, {"message", ""}, {"result", call.state.document["announcements"]}};
+    Json announcements = call.state.document["announcements"];
+    for (Json& each : announcements)
+        for (const char* picture : {"hor_url", "ver_url"})
+            if (std::string address = each[picture]; address.starts_with("/")) // one of our own pages
+                each[picture] = "https://" + call.question.Header("host") + address;
+    return {{"code", 0}, {"message", ""}, {"result", announcements}};
 }
 
 static Json GetMaintenance(Call& call)

@@ -85,7 +85,7 @@ private:
         WebReply reply = answer(ToQuestion(request));
         response = {};
         response.result(unsigned(reply.status));
-        response.set(http::field::content_type, "application/json");
+        response.set(http::field::content_type, reply.type);
         if (!reply.redirection.empty())
             response.set(http::field::location, reply.redirection);
         response.keep_alive(request.keep_alive());

@@ -29,6 +29,7 @@ struct WebReply
     std::chrono::milliseconds late{0};
     bool hangUp = false; // says nothing at all
     std::string redirection;
+    std::string type = "application/json";
 };
 
 // Answers web requests from this machine, over TLS, on a thread of its own while it lives.

@@ -40,6 +40,13 @@ struct PracticeHeadServer : testing::Test
 
 } // namespace
 
+TEST_F(PracticeHeadServer, GivesItsPagesAndNoOtherFiles)
+{
+    EXPECT_THAT(Ask({.address = "/pages/winter.png"}), HasSubstr("PNG"));
+    for (const char* address : {"/pages/none.html", "/pages/../head.json", "/pages/", "/pages//etc/passwd"})
+        EXPECT_EQ(Ask({.address = address}), "404") << address;
+}
+
 // The signatures were made with another program.
 TEST_F(PracticeHeadServer, OutsideServicesWantTheirSignature)
 {
