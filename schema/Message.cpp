@@ -51,19 +51,20 @@ static bool WellPlaced(const zell::ServerMsg& message)
 }
 
 // A single number that isn't finite would spread through all that is worked out from it, for the rest of a session, and
-// one that is too large fits into no int, least of all in hundredths. Such a one becomes 0 or is cut.
+// the largest ones can't be added to any other. Such a one becomes 0 or is cut.
 template <typename Number>
-static void MakeUsable(const Values& values)
+static void MakeUsable(const Values& values, Number largest)
 {
-    constexpr Number largest = 10'000'000;
     for (size_t i = 0; i < values.count; i++)
     {
         uint8_t* place = values.data + i * sizeof(Number);
         auto number = flatbuffers::ReadScalar<Number>(place);
-        if (!(std::abs(number) <= largest))
-            flatbuffers::WriteScalar(place, std::isfinite(number) ? std::copysign(largest, number) : Number(0));
+        if (!(number <= largest && number >= -largest))
+            flatbuffers::WriteScalar(place, !std::isfinite(number) ? Number(0) : number < 0 ? -largest : largest);
     }
 }
+
+static bool IsId(std::string_view name) { return name.ends_with("id") || name.ends_with("ids"); }
 
 template <typename Root>
 static std::shared_ptr<const Root> Open(std::span<const uint8_t> bytes)
@@ -86,9 +87,11 @@ static std::shared_ptr<const Root> Open(std::span<const uint8_t> bytes)
         [](const Values& values)
         {
             if (values.type == flatbuffers::ET_FLOAT)
-                MakeUsable<float>(values);
+                MakeUsable<float>(values, 1e7f); // which fits into an int in hundredths, too
             else if (values.type == flatbuffers::ET_DOUBLE)
-                MakeUsable<double>(values);
+                MakeUsable<double>(values, 1e7);
+            else if (values.type == flatbuffers::ET_INT && !IsId(values.name))
+                MakeUsable<int32_t>(values, 1'000'000'000);
         });
     return {words, message};
 }

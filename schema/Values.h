@@ -11,6 +11,7 @@ namespace schema
 struct Values
 {
     const flatbuffers::TypeTable& owner; // the table or struct that has them
+    std::string_view name;               // in there
     flatbuffers::ElementaryType type;    // ET_SEQUENCE: places of tables or structs, each visited by itself, too
     uint8_t* data;
     size_t count;
@@ -38,10 +39,10 @@ public:
             if (value && (code.is_repeating || code.base_type == ET_STRING))
             {
                 value += ReadScalar<uoffset_t>(value);
-                Some(type, code, value + sizeof(uoffset_t), ReadScalar<uoffset_t>(value), true, previous);
+                Some(type, i, value + sizeof(uoffset_t), ReadScalar<uoffset_t>(value), true, previous);
             }
             else if (value)
-                Some(type, code, value, 1, false, previous);
+                Some(type, i, value, 1, false, previous);
             previous = value;
         }
     }
@@ -56,16 +57,26 @@ private:
         {
             flatbuffers::TypeCode code = type.type_codes[i];
             size_t count = code.is_repeating ? size_t(type.array_sizes[arrays++]) : 1;
-            Some(type, code, value + type.values[i], count, false, nullptr);
+            Some(type, i, value + type.values[i], count, false, nullptr);
         }
     }
 
-    void Some(
-        const TypeTable& owner, flatbuffers::TypeCode code, uint8_t* data, size_t count, bool isList, uint8_t* kinds)
+    void Some(const TypeTable& owner, size_t field, uint8_t* data, size_t count, bool isList, uint8_t* kinds)
     {
         using namespace flatbuffers;
+        const TypeCode code = owner.type_codes[field];
         const auto type = ElementaryType(code.base_type);
-        visit(Values{owner, type, data, count, isList});
+        if (type == ET_STRING && code.is_repeating)
+        {
+            for (size_t i = 0; i < count; i++)
+            {
+                uint8_t* text = Target(data + i * sizeof(uoffset_t));
+                visit(Values{
+                    owner, owner.names[field], type, text + sizeof(uoffset_t), ReadScalar<uoffset_t>(text), true});
+            }
+            return;
+        }
+        visit(Values{owner, owner.names[field], type, data, count, isList});
         if (type != ET_SEQUENCE)
             return;
         const TypeTable& of = *owner.type_refs[code.sequence_ref]();

@@ -309,21 +309,18 @@ void InstancedObject::ResetInstance()
     spriteInteractMode = MaskInteraction::VisibleInside;
     nextSpriteInteractMode = MaskInteraction::None;
     highlightModeChanged(*this, false);
-    OnResetInstance();
-    RecycleWhatIsLeft();
-}
 
-// What was let go here and has got no other place since. The object may be destroyed now, with all that is below it.
-void InstancedObject::RecycleWhatIsLeft()
-{
-    std::vector<engine::Lease<InstancedObject>> left;
+    // Each kind gives back what it has. What isn't among that has been let go and got no other place since, or never
+    // was in its right place: the object may be destroyed now, with all that is below it.
+    std::vector<engine::Lease<InstancedObject>> inside;
     object().ForEach<InstancedObject>(Inactive::Include,
         [&](InstancedObject& inner)
         {
-            if (inner.instanceId() != 0)
-                left.push_back(&inner);
+            if (&inner != this)
+                inside.push_back(&inner);
         });
-    for (auto& inner : left)
-        if (inner)
+    OnResetInstance();
+    for (auto& inner : inside)
+        if (inner && inner->instanceId() != 0)
             ObjectManager::Recycle(*inner);
 }

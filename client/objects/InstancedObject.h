@@ -125,7 +125,6 @@ private:
     void SetUp(uint64_t instanceId, WorldMap* map);
     void InitializeChildObjects();
     void InitializeParts();
-    void RecycleWhatIsLeft();
     template <typename Call>
     static void ForEachBelonging(const engine::SceneObject& object, Call&& call);
     static int selectedLayer();

@@ -101,8 +101,9 @@ void SessionNews::OnFinalizeCommit(const Message<FinalizeCommit>& message)
             players.onActionFailed(*actor, ActionFailureReason::LOW_STAMINA);
     }
     map.CleanUnawaredChunks();
-    if (std::exchange(containsJoining, false))
+    if (containsJoining && players.selfPlayer())
     {
+        containsJoining = false;
         session.hasJoined = true;
         session.joined();
     }

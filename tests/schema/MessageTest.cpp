@@ -101,7 +101,7 @@ TEST(Message, ANumberInAnOddPlaceIsRefused)
     EXPECT_FALSE(schema::OpenServerMessage(shifted));
 }
 
-TEST(Message, FractionsAreFiniteAndFitIntoAnInt)
+TEST(Message, NumbersCanBeWorkedWith)
 {
     constexpr float infinity = std::numeric_limits<float>::infinity(), none = std::numeric_limits<float>::quiet_NaN();
     servermsg::AreaOfSamplesT ground;
@@ -113,6 +113,15 @@ TEST(Message, FractionsAreFiniteAndFitIntoAnInt)
     EXPECT_EQ(std::tuple(depth.x(), depth.y(), depth.z(), depth.w()), std::tuple(0, 1, 0, -1e7f));
     EXPECT_EQ(samples[0]->flow_vector().x(), 0.5f);
     EXPECT_EQ(samples[1]->flow_vector().w(), 0);
+
+    servermsg::groupchat::OwnerUpdatedT owner;
+    owner.account_id = std::numeric_limits<int>::max();
+    EXPECT_EQ(schema::OpenServerMessage(schema::ServerMessage(owner))->msg_as_groupchat_OwnerUpdated()->account_id(),
+        owner.account_id);
+    servermsg::GenericFluidT water;
+    water.curr_volume = std::numeric_limits<int>::min();
+    EXPECT_EQ(
+        schema::OpenServerMessage(schema::ServerMessage(water))->msg_as_GenericFluid()->curr_volume(), -1'000'000'000);
 
     auto stats = schema::OpenServerMessage(schema::ServerMessage(servermsg::HumanoidSimpleStats(1, 2, none, 4, 5, 6)));
     EXPECT_EQ(stats->msg_as_HumanoidSimpleStats()->curr_food(), 0) << "in a payload that is no table";

@@ -27,25 +27,46 @@ View* WorldChanges::ViewFor(const InstanceUpdate& update)
     return view; // none: what can't be shown is left out, the rest of the commit goes on
 }
 
-static bool IsInside(const Game::IInstanced& object, uint64_t outerId)
+static bool IsInside(const IObject& object, const IObject& outer)
 {
-    const Game::IInstanced* place = &object;
-    while (place && place->instanceId() != outerId)
+    const IObject* place = &object;
+    while (place && place != &outer)
         place = place->parent();
-    return place;
+    return place || object.gameObject()->IsBelow(*outer.gameObject()); // who was let go may still hang in a hand
+}
+
+static int LevelsAbove(const engine::SceneObject& object)
+{
+    return object.parent() ? 1 + LevelsAbove(*object.parent()) : 0;
+}
+
+static int LevelsBelow(const engine::SceneObject& object)
+{
+    int levels = 0;
+    for (auto& child : object.children())
+        levels = std::max(levels, 1 + LevelsBelow(*child));
+    return levels;
+}
+
+// Whoever visits a tree goes down one call a level, so a thing in a thing in a thing has an end.
+static bool IsTooDeep(const IObject& owner, const IObject& thing)
+{
+    constexpr int mostLevels = 200; // a person with a full basket in his hand has some 20
+    return LevelsAbove(*owner.gameObject()) + LevelsBelow(*thing.gameObject()) >= mostLevels;
 }
 
 // The view of an object that its owner takes in; its place is known with that. Whatever holds, wears, contains or
-// carries something gets it here, so here is where nothing gets into itself.
+// carries something gets it here, so here is where nothing gets into itself, nor too deep into others.
 template <typename T>
 static T* Claim(uint64_t id, const IObject& owner, MessageContext& context)
 {
-    T* found = Game::InstanceManager::Current().Find<T>(id);
+    auto* thing = Game::InstanceManager::Current().Find<IObject>(id);
+    T* found = thing ? thing->As<T>() : nullptr;
     if (!found)
         return nullptr;
-    if (IsInside(owner, id))
+    if (IsInside(owner, *thing) || IsTooDeep(owner, *thing))
     {
-        engine::Log::Error("The object {} can't be inside itself", id);
+        engine::Log::Error("The object {} can't be inside itself, nor that deep in others", id);
         return nullptr;
     }
     context.RemoveDanglingInstance(id);

@@ -235,11 +235,13 @@ void HumanoidController::OnOwnParentChanged(InstancedObject&, const ParentChange
 void HumanoidController::DropOnGround(uint64_t parentId)
 {
     auto tile = IdentifierUtils::Decode(parentId);
-    if (!parent() || !tile)
+    auto* players = Game::PlayerManager::CurrentOrNone();
+    engine::SceneObject* among = players ? &players->object() : nullptr;
+    bool isThere = !parent() && (!among || object().parent() == among); // who was let go may still hang in a hand
+    if (isThere || !tile)
         return;
     parent(nullptr);
-    auto* players = Game::PlayerManager::CurrentOrNone();
-    object().SetParent(players ? &players->object() : nullptr, engine::Placement::KeepLocal);
+    object().SetParent(among, engine::Placement::KeepLocal);
     ResetPlacement(object());
     SetPosition({float(tile->x), 0, float(tile->y)});
     isDriver = false;

@@ -1,8 +1,11 @@
 #include "client/objects/registry/ObjectManager.h"
 
 #include "client/contracts/IChunk.h"
+#include "client/contracts/IdentifierUtils.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/map/view/WorldViewer.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "client/objects/things/GenericObjectController.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Templates.h"
@@ -29,6 +32,12 @@ void ObjectManager::WarnOfMissing(const std::string& typeName, const std::string
 InstancedObject* ObjectManager::Create(const engine::SceneObject& srcTemplate, const std::string& typeName,
     uint64_t instanceId, WorldMap* map, Pooling pooling)
 {
+    RecycleObject(instanceId); // the server has given the id to something else
+    if (InstanceManager::Current().Find(instanceId))
+    {
+        engine::Log::Error("'{}' has the id of the own character", typeName);
+        return nullptr;
+    }
     bool isNew = true;
     bool alone = pooling == Pooling::Yes && comesInAFlood(srcTemplate);
     engine::SceneObject& instance = pooling == Pooling::Yes
@@ -117,10 +126,7 @@ void ObjectManager::RegisterInstance(InstancedObject& view)
 {
     if (view.instanceId() == 0)
         return;
-    InstanceManager& instances = *InstanceManager::CurrentOrNone();
-    if (instances.Find(view.instanceId())) // the server has given the id to something else
-        RecycleObject(view.instanceId());
-    instances.AddInstance(view.instanceId(), view);
+    InstanceManager::Current().AddInstance(view.instanceId(), view);
     objectCreatedEvent(view);
 }
 
@@ -140,6 +146,14 @@ void ObjectManager::RecycleObject(uint64_t instanceId)
 
 void ObjectManager::Recycle(InstancedObject& view)
 {
+    // Everything on the screen is about the own character, so it stays for as long as its session, whatever the server
+    // does to it or to whoever carries it.
+    auto* players = Game::PlayerManager::CurrentOrNone();
+    HumanoidController* self = players ? players->selfPlayer() : nullptr;
+    if (self && (self == &view || self->object().IsBelow(view.object())))
+        self->DropOnGround(IdentifierUtils::Encode(self->gridPosition()));
+    if (self == &view)
+        return;
     view.parent(nullptr);
     view.onPreRecycled(view);
     view.aboutToRecycle(view);

@@ -88,6 +88,25 @@ TEST_F(HumanoidTest, WhatWasLetGoWithoutAPlaceGoesToo)
     EXPECT_THAT(gone, testing::UnorderedElementsAre(1, 7));
 }
 
+TEST_F(HumanoidTest, TheOwnCharacterStaysWhateverTheServerDoes)
+{
+    Game::PlayerManager::Current().SetSelfInstanceId(7);
+    Apply(Record<HumanoidUpdate>("person.adult", 8, At(4, 4)));
+    HumanoidController& self = Show();
+    auto mother = Record<HumanoidUpdate>("person.adult", 8, At(4, 4));
+    mother.primaryHeld = 7;
+    Apply(mother);
+    EXPECT_EQ(self.parent(), Find(8));
+    changes.Apply(ObjectRemoved{8});
+    changes.Apply(ObjectRemoved{7});
+    engine::LogCapture log;
+    Put("stone", 7, At(5, 5));
+    runtime.Frame(0.01);
+    EXPECT_EQ(Find(7), &self);
+    EXPECT_TRUE(self.object().activeInTree());
+    EXPECT_EQ(self.gridPosition(), TilePosition(4, 4));
+}
+
 TEST_F(HumanoidTest, WhoeverHasAPlaceAtTheEndOfACommitStays)
 {
     ada.parentId = At(100, 0); // beyond the known world
