@@ -7,6 +7,11 @@ using schema::InstanceRecord;
 using schema::Values;
 using zell::servermsg::Message;
 
+static const std::set endsSession{
+    Message::NONE, Message::JoinRejected, Message::LifeStatistics, Message::BeginnerPartComplete};
+static const std::set isCatalogue{
+    Message::zell_action_ActionDefinitions, Message::zell_objdef_ObjectDefinitions, Message::zell_UniqueNameIds};
+
 static bool IsInstance(const Values& values) { return &values.owner == zell::servermsg::InstanceTypeTable(); }
 
 static InstanceRecord Read(const uint8_t* instance)
@@ -30,18 +35,14 @@ Damage::Damage(const SessionRecording& recording, unsigned seed) : random(seed)
                 auto kind = GetRoot<zell::ServerMsg>(message.data())->msg_type();
                 (Collect(message) ? kindsOfObjects : kinds)[kind].push_back(&message);
             }
-    for (auto ending : {Message::JoinRejected, Message::LifeStatistics, Message::BeginnerPartComplete})
-        kinds.erase(ending);
+    for (Message kind : zell::servermsg::EnumValuesMessage())
+        if (!endsSession.contains(kind) && !isCatalogue.contains(kind) && !kindsOfObjects.contains(kind))
+            services.push_back(kind);
     for (auto& [kind, all] : kinds)
-        others.push_back(std::move(all));
+        if (!endsSession.contains(kind))
+            others.push_back(std::move(all));
     for (auto& [kind, all] : kindsOfObjects)
         objects.push_back(std::move(all));
-    const std::set<Message> unwanted{Message::NONE, Message::JoinRejected, Message::LifeStatistics,
-        Message::BeginnerPartComplete, Message::zell_action_ActionDefinitions, Message::zell_objdef_ObjectDefinitions,
-        Message::zell_UniqueNameIds};
-    for (Message kind : zell::servermsg::EnumValuesMessage())
-        if (!unwanted.contains(kind) && !kindsOfObjects.contains(kind))
-            services.push_back(kind);
     std::shuffle(ids.begin(), ids.end(), random);
 }
 
