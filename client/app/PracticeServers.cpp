@@ -18,11 +18,16 @@ PracticeServers::PracticeServers(const std::string& wishes)
 {
     head.SetGameServer(island.address());
     engine::extraAuthorities = head.authority();
-    ChinaSpecificAnnouncementManager::otherAddress = head.address();
+    UseHead(head.address());
+}
+
+void PracticeServers::UseHead(const std::string& address)
+{
+    ChinaSpecificAnnouncementManager::otherAddress = address;
     auto& regions = HeadServerManager::Current();
     for (auto* region : regions.GetVisibleHeadServers())
         for (const std::string& name : {region->name, region->name + " - preview"})
-            regions.GetHeadServerByName(name)->domain = head.address();
+            regions.GetHeadServerByName(name)->domain = address;
 }
 
 bool PracticeServers::EnterLife(const std::string& login)

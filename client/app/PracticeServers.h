@@ -9,6 +9,9 @@ class PracticeServers
 public:
     explicit PracticeServers(const std::string& wishes); // of everybody who joins; see practice/README.md
 
+    // Players sign in there from now on.
+    static void UseHead(const std::string& address);
+
     // Goes past the lobby into a life of this player, who is known by his login. False when there is none.
     bool EnterLife(const std::string& login);
 

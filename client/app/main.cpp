@@ -20,7 +20,7 @@ static void StartPublisher(Program& program)
 {
     auto mood = EnumNames<StandInSdk::Mood>::Find(program.options.Text("sdk", "good"));
     if (!mood)
-        Log::Error("--sdk takes good, refuse, cancel, update or silent");
+        Log::Error("--sdk takes good, refuse, cancel, update, silent or unpaid");
     SDKManager::sdk =
         std::make_unique<StandInSdk>(program.options.Text("as", "practice"), mood.value_or(StandInSdk::Mood::good));
     SDKManager::endProgram = [&program] { program.Quit(); };
@@ -76,6 +76,8 @@ int main(int count, char** words)
     std::optional<PracticeServers> practice; // unless there are others to play on
     if (!program.options.Has("ca"))
         practice.emplace(program.options.Text("wish"));
+    else if (program.options.Has("head"))
+        PracticeServers::UseHead(program.options.Text("head"));
     if (!Begin(program.options, practice ? &*practice : nullptr))
         return 1;
     return program.Run();

@@ -32,7 +32,7 @@ std::string StandInSdk::invoke(const std::string& apiName, const ZQParam&, Back 
         Later(0, loginState, loggedOut);
     else if (apiName == "showExitDialog")
         Later(0, callback, showYourOwnDialog);
-    else
+    else if (apiName != "pay" || mood != Mood::unpaid)
         Later(0, callback, 1);
     return {};
 }

@@ -14,6 +14,7 @@ public:
         cancel, // as if the player closed the login
         update, // there is a newer version, which the player doesn't want
         silent, // no login ever ends
+        unpaid, // no payment does
     };
     StandInSdk(std::string login, Mood mood) : login(std::move(login)), mood(mood) {}
 

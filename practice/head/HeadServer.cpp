@@ -42,7 +42,7 @@ std::vector<WebQuestion> HeadServer::questions() const
     return asked;
 }
 
-std::optional<WebReply> HeadServer::Spoil(const WebQuestion& question)
+std::optional<Trouble> HeadServer::TroubleWith(const WebQuestion& question)
 {
     std::lock_guard guard(lock);
     asked.push_back(question);
@@ -50,7 +50,7 @@ std::optional<WebReply> HeadServer::Spoil(const WebQuestion& question)
         if (trouble.times > 0 && question.path.find(trouble.path) != question.path.npos)
         {
             trouble.times--;
-            return WebReply{trouble.status, trouble.body, trouble.late, trouble.hangUp, trouble.redirection};
+            return trouble;
         }
     return std::nullopt;
 }
@@ -88,8 +88,16 @@ WebReply HeadServer::ReadPage(const std::string& name) const
 
 WebReply HeadServer::Answer(const WebQuestion& question)
 {
-    if (auto spoilt = Spoil(question))
-        return *spoilt;
+    auto trouble = TroubleWith(question);
+    if (!trouble)
+        return Serve(question);
+    if (trouble->heard)
+        Serve(question);
+    return {trouble->status, trouble->body, trouble->late, trouble->hangUp, trouble->redirection};
+}
+
+WebReply HeadServer::Serve(const WebQuestion& question)
+{
     if (constexpr std::string_view folder = "/pages/"; question.path.starts_with(folder))
         return ReadPage(question.path.substr(folder.size()));
     std::lock_guard guard(state->lock);

@@ -19,6 +19,7 @@ struct Trouble
     std::string body;
     std::chrono::milliseconds late{0};
     bool hangUp = false;
+    bool heard = false;                          // the server has done what it was asked; only the answer suffers
     int times = std::numeric_limits<int>::max(); // then all is well again
     std::string redirection;
 };
@@ -53,7 +54,8 @@ public:
 private:
     WebReply ReadPage(const std::string& name) const;
     WebReply Answer(const WebQuestion& question);
-    std::optional<WebReply> Spoil(const WebQuestion& question);
+    std::optional<Trouble> TroubleWith(const WebQuestion& question);
+    WebReply Serve(const WebQuestion& question);
 
     Certificate certificate;
     const std::filesystem::path pages; // what a browser can ask for, beside the file with the state

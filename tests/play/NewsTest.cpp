@@ -15,7 +15,7 @@ struct NewsTest : FrontTest
     {
         Begin();
         SignIn();
-        ASSERT_TRUE(UntilIn("lobby"));
+        ASSERT_TRUE(UntilIn("tempLobby"));
     }
     std::string Notice(const char* id, int type, int status = 1, const char* channel = "desktop")
     {
@@ -54,8 +54,8 @@ TEST_F(NewsTest, AnnouncementsForThisPublisherAreReadWithTheirPictures)
 
     // An upright screen has no room for what is but a picture.
     engine::Screen::size({390, 844});
-    client.Frames(0.1);
-    EXPECT_FALSE(Tab("banner"));
+    client.Frames(1);
+    EXPECT_FALSE(Find("upright/tabs")->child("banner"));
     EXPECT_TRUE(Find("upright/page")->activeInTree());
     EXPECT_TRUE(Shows("welcome title"));
 
