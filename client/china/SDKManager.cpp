@@ -126,6 +126,8 @@ void SDKManager::OnLoginState(int code, const std::string& msg, const std::strin
         case failed:
         case cancelled:
             Log::Information("front-end login {} with msg: {}", code == failed ? "failed" : "cancelled", msg);
+            if (code == failed)
+                NativeDialogs::Toast(CultureManager::Tr::ui("Sign-in failed. Please try again."));
             AuthenticationManager::Current().SetUserLogin("", {}); // ends the one that waits
             [[fallthrough]];
         case loggedOut:

@@ -74,6 +74,34 @@ TEST_F(FrontTest, ARefusedLoginAsksForTheClickAgain)
     EXPECT_TRUE(client.Until([&] { return Shows("点击登录"); }));
 }
 
+TEST_F(FrontTest, EachTroubleOfTheHeadServerHasItsWordsAndAWayOn)
+{
+    Begin();
+    SignIn();
+    struct
+    {
+        practice::Trouble trouble;
+        const char* told;
+    } cases[] = {
+        {{.hangUp = true}, "连接不上服务器"},
+        {{.status = 500}, "连接不上服务器"},
+        {{.body = "<html>"}, "连接不上服务器"},
+        {{.body = R"({"success": false})"}, "连接不上服务器"},
+        {{.status = 464, .body = R"({"reason": "old", "version": 1})"}, "服务器正在升级"},
+    };
+    for (auto& [trouble, told] : cases)
+    {
+        trouble.path = "/authenticate/cnzq";
+        servers.head.Behave({trouble});
+        if (popUp()->isShowing())
+            popUp()->OnAccept(); // again
+        EXPECT_THAT(UntilTold(), HasSubstr(told));
+    }
+    servers.head.Behave({});
+    popUp()->OnAccept();
+    EXPECT_TRUE(UntilIn("tempLobby"));
+}
+
 TEST_F(FrontTest, AnExpiredLoginIsMadeAnewWithoutALoop)
 {
     servers.head.Behave({{.path = "/authenticate/cnzq", .status = 401, .times = 1}});
