@@ -139,8 +139,8 @@ schema::Bytes Tribe::LookBack(const Thing& dead)
     life.walk_steps = dead.person->steps[0];
     life.dash_steps = dead.person->steps[1];
     SetMedals(life, member.medals);
-    for (auto& skill : SkillsOf(member))
-        life.skills.emplace_back(zell::objdef::ESkillType(skill.type), skill.level, skill.experience);
+    for (auto& [skill, gained] : member.experience)
+        life.skills.emplace_back(skill, LevelOf(gained), gained);
     for (auto& quest : member.account.quests)
     {
         auto& shown = *life.daily_quests.emplace_back(std::make_unique<DailyQuestT>());

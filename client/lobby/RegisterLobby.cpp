@@ -5,6 +5,7 @@
 #include "client/lobby/TempLobbyUIController.h"
 #include "client/lobby/experiences/LifeExperiencesController.h"
 #include "client/lobby/life/DeathUIController.h"
+#include "client/lobby/life/ViewByOrientation.h"
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
 #include "client/lobby/members/MemberTribeSelector.h"
 #include "client/lobby/members/MemberTribeSettingsController.h"
@@ -40,7 +41,7 @@ void RegisterLobby()
         RedeemInvitationCodePopupController, ServerSlotRowController>();
     engine::ComponentType::Register<ChinaSpecificUIController, NoticeUIControl, NoticeBoard>();
     engine::ComponentType::Register<DeathUIController, DailyQuestUIController, DailyQuestGaugeController,
-        SoulFragmentDepotTargetController>();
+        SoulFragmentDepotTargetController, ViewByOrientation>();
     engine::ComponentType::Register<ShopMenuUIController, SoulPointProductUIController, SubscriptionProductUIController,
         AmuletProductUIController, PrivateServerProductUIController>();
 }

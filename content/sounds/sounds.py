@@ -253,6 +253,19 @@ def old_age():
     return tune([(0, 7), (0.55, 4), (1.1, 2), (1.65, 0), (2.4, -5)], 3.4, 0.6)
 
 
+@sound(0.5)
+def farewell():
+    """A life is over and was good: down to rest, then up again."""
+    out = tune([(0, 12), (0.55, 11), (1.1, 7), (1.8, 4), (2.5, 5), (3.0, 9), (3.5, 12), (4.2, 16)], 3.4, 0.6)
+    mix(out, pad([note(-12), note(-5), note(4)], 4.5, 1.2), 0, 0.06)
+    return mix(out, pad([note(-7), note(0), note(9)], 4.0, 1.0), 2.5, 0.06)
+
+
+@sound(0.3)
+def tick():
+    return plucked(note(19), 0.35)
+
+
 # --- News
 
 

@@ -133,11 +133,9 @@ static Json ReplaceQuest(Call& call)
         bool meant = quest["name"] == call.body["name"] && quest["goalValue"] == call.body["goalValue"];
         if (!meant || quest["currValue"] < quest["goalValue"])
             continue;
-        bool doubled = call.body["adWatched"];
-        Add(call.account(), "soulPoints", quest["spRewards"].get<int>() * (doubled ? 2 : 1));
-        Json& waiting = call.state.document["questsToCome"]; // the first one goes to the end
-        std::rotate(waiting.begin(), waiting.begin() + 1, waiting.end());
-        return quest = waiting.back();
+        if (call.body["adWatched"]) // once more what the end of the life has brought
+            Add(call.account(), "soulPoints", quest["spRewards"]);
+        return quest = call.state.NextQuest();
     }
     throw Refusal{400};
 }

@@ -188,6 +188,13 @@ std::optional<Accounts::Player> HeadState::Find(const std::string& token, const 
     return player;
 }
 
+Json HeadState::NextQuest()
+{
+    Json& waiting = document["questsToCome"]; // the first one goes to the end
+    std::rotate(waiting.begin(), waiting.begin() + 1, waiting.end());
+    return waiting.back();
+}
+
 void HeadState::BeginLife(const Player& player)
 {
     std::lock_guard guard(lock);
@@ -223,10 +230,17 @@ void HeadState::EndLife(const Player& player, const Life& life)
         Add(Entry(account["createdObjects"], "name", name), "count", count);
     for (const Skill& skill : life.skills)
         Entry(account["skills"], "type", skill.type).update({{"level", skill.level}, {"experience", skill.experience}});
+    for (Json& quest : account["quests"]) // done in an earlier life
+        if (quest["currValue"] >= quest["goalValue"])
+            quest = NextQuest();
     for (auto& [name, progress] : life.quests)
         for (Json& quest : account["quests"])
-            if (quest["name"] == name)
+            if (quest["name"] == name && quest["currValue"] < quest["goalValue"])
+            {
                 Add(quest, "currValue", progress);
+                if (quest["currValue"] >= quest["goalValue"])
+                    Add(account, "soulPoints", quest["spRewards"]); // whether or not the player stays to see it
+            }
     Keep();
 }
 

@@ -29,6 +29,8 @@ public:
     std::string NewToken(const Json& account);
     void Forget(int id);
 
+    Json NextQuest(); // takes the place of a completed one
+
     // --- Tribes
     Json* Tribe(int id);
     static Json* Member(Json& tribe, int account); // also one who only applies, or was refused

@@ -12,12 +12,25 @@ void DailyQuestGaugeController::Describe(engine::Fields& fields)
     fields("valueText", valueText);
     fields("button", button);
     fields("sparks", sparks);
+    fields("glow", glow);
+    fields("readyTextColor", readyTextColor);
     fields("usualColor", usualColor);
     fields("finishColor", finishColor);
     fields("readyColor", readyColor);
 }
 
-void DailyQuestGaugeController::OnCreate() { Listen(button->clicked, &DailyQuestGaugeController::Claim); }
+void DailyQuestGaugeController::OnCreate()
+{
+    textColor = valueText->color();
+    Listen(button->clicked, &DailyQuestGaugeController::Claim);
+}
+
+void DailyQuestGaugeController::ShowReady(bool ready)
+{
+    glow->active(ready);
+    button->interactable(ready);
+    valueText->color(ready ? readyTextColor : textColor);
+}
 
 void DailyQuestGaugeController::Show(int newGoal, int valueBefore, int valueAdded, int spiritFragments)
 {
@@ -27,13 +40,13 @@ void DailyQuestGaugeController::Show(int newGoal, int valueBefore, int valueAdde
     state = State::Showing;
     goal = std::max(newGoal, 1);
     reward = spiritFragments;
-    button->interactable(false);
+    ShowReady(false);
     before->color(usualColor);
     before->fill(float(valueBefore) / float(goal));
     if (valueBefore >= goal)
         return SetClaimed();
 
-    const int now = valueBefore + valueAdded;
+    const int64_t now = int64_t(valueBefore) + valueAdded;
     auto grown = [this, now]
     {
         if (now >= goal)
@@ -52,7 +65,7 @@ void DailyQuestGaugeController::Show(int newGoal, int valueBefore, int valueAdde
 void DailyQuestGaugeController::ShowProgress(float value)
 {
     added->fill(value / float(goal));
-    valueText->text(fmt::format("{} / {}", std::min(int(std::nearbyint(value)), goal), goal));
+    valueText->text(fmt::format("{} / {}", std::min(int64_t(std::nearbyint(value)), int64_t(goal)), goal));
 }
 
 static engine::Color Between(engine::Color from, engine::Color to, float share)
@@ -75,7 +88,7 @@ void DailyQuestGaugeController::BecomeReady()
         {
             state = State::Ready;
             valueText->text(Tr::ui("Claim"));
-            button->interactable(true);
+            ShowReady(true);
         });
 }
 
@@ -84,11 +97,13 @@ void DailyQuestGaugeController::Claim()
     if (state != State::Ready)
         return;
     state = State::Claiming;
-    button->interactable(false);
+    ShowReady(false);
     valueText->text("");
-    sparks->rate = 20;
-    sparks->limit = particlesPerSP * reward;
-    sparks->duration = float(sparks->limit) / sparks->rate;
+    constexpr int most = 100; // fragments that fly; the counter adds the others at the end
+    constexpr float usualRate = 20, longest = 3;
+    sparks->limit = particlesPerSP * std::clamp(reward, 0, most);
+    sparks->duration = std::min(float(sparks->limit) / usualRate, longest);
+    sparks->rate = std::max(usualRate, float(sparks->limit) / longest);
     sparks->Play();
     emitting();
     // The last ones are still on their way; the counter must not wait for them in vain.

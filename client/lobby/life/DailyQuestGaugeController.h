@@ -35,13 +35,15 @@ private:
     };
     void ShowProgress(float value);
     void BecomeReady();
+    void ShowReady(bool ready);
     void SetClaimed();
 
     engine::Ref<engine::Image> before, added; // fills, one over the other
     engine::Ref<engine::Text> valueText;
     engine::Ref<engine::Button> button;
+    engine::Ref<engine::SceneObject> glow; // calls for the click
     engine::Color usualColor{0.97f, 0.77f, 0.28f, 1}, finishColor{0.53f, 0.71f, 0.3f, 1},
-        readyColor{1, 0.93f, 0.55f, 1};
+        readyColor{1, 0.93f, 0.55f, 1}, readyTextColor{0.29f, 0.18f, 0.13f, 1}, textColor;
 
     State state = State::Showing;
     int goal = 1, reward = 0;

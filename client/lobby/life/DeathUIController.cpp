@@ -17,6 +17,14 @@ void DeathUIController::Describe(engine::Fields& fields)
     fields("titleText", titleText);
     fields("okText", okText);
     fields("okButton", okButton);
+    fields("panel", panel);
+    fields("landscapeCorner", landscapeCorner);
+    fields("portraitCorner", portraitCorner);
+    fields("statsHorizLayout", statsHorizLayout);
+    fields("statsVertLayout", statsVertLayout);
+    fields("sounds", sounds);
+    fields("farewell", farewell);
+    fields("tick", tick);
     fields("statsPanel", statsPanel);
     fields("questsPanel", questsPanel);
     fields("statsElementRoot", statsElementRoot);
@@ -29,6 +37,36 @@ void DeathUIController::Describe(engine::Fields& fields)
 }
 
 void DeathUIController::OnCreate() { Listen(okButton->clicked, &DeathUIController::MoveToNextStage); }
+
+void DeathUIController::OnStart()
+{
+    sounds->PlayOnce(farewell);
+    MoveToNextStage();
+    OnOrientationChanged();
+}
+
+// --- However the screen is held
+
+void DeathUIController::OnAfterFrame()
+{
+    if (isLandscape != isScreenLandscape())
+        OnOrientationChanged();
+}
+
+void DeathUIController::OnOrientationChanged()
+{
+    isLandscape = isScreenLandscape();
+    const engine::Vector2 corner = isLandscape ? landscapeCorner : portraitCorner;
+    const float edge = std::min(corner.x, corner.y);
+    panel->offsets({corner.x, edge}, {-edge, -corner.y});
+
+    auto& from = isLandscape ? *statsVertLayout : *statsHorizLayout;
+    auto& to = isLandscape ? *statsHorizLayout : *statsVertLayout;
+    while (!from.children().empty())
+        from.children().front()->SetParent(&to, engine::Placement::KeepLocal);
+    from.active(false);
+    to.active(true);
+}
 
 // --- From one page to the next
 
@@ -45,6 +83,7 @@ void DeathUIController::MoveToNextStage()
         case EStage::initializing:
             SetupStatsPanel();
             FadeIn(*statsPanel);
+            Start(ShowOneByOne());
             titleText->text(Tr::ui("Your Achievements"));
             stage = EStage::showing_stats;
             break;
@@ -78,9 +117,39 @@ void DeathUIController::UpdateOKButton()
 
 // --- The life
 
-void DeathUIController::AddStatsLine(const std::string& text)
+void DeathUIController::AddStatsLine(const std::string& text, std::string_view icon)
 {
-    engine::Copy(lineTemplate->object(), statsElementRoot.get()).Get<engine::Text>()->text(text);
+    auto& line = *engine::Copy(lineTemplate->object(), statsElementRoot.get()).Get<engine::Text>();
+    line.text(fmt::format(R"(<size=+10><sprite="ui/icons/{}" index=0></size> {})", icon, text));
+}
+
+// What the life came to appears as if it were counted out; nobody has to wait for its end.
+engine::Routine DeathUIController::ShowOneByOne()
+{
+    constexpr double longest = 2.5, usual = 0.16; // seconds: for all of it, and between two
+    std::vector<engine::Ref<engine::SceneObject>> lines, things;
+    for (auto& line : statsElementRoot->children())
+        lines.emplace_back(line.get()), line->Get<engine::CanvasGroup>()->alpha = 0;
+    for (auto& thing : creationElementRoot->children())
+        things.emplace_back(thing.get()), thing->scale({0, 0, 1});
+    const double pause = std::min(usual, longest / double(lines.size() + things.size() + 1));
+    co_await engine::Seconds(0.5);
+    for (auto& line : lines)
+    {
+        FadeIn(*line->Get<engine::CanvasGroup>());
+        sounds->PlayOnce(tick, 0.5f);
+        co_await engine::Seconds(pause);
+    }
+    for (auto& thing : things)
+        if (thing) // it goes when it has no picture
+        {
+            tweens().Move<float>(*thing, 0, 1, 0.3, Ease::BackOut,
+                [&thing = *thing](float size) {
+                    thing.scale({size, size, 1});
+                });
+            sounds->PlayOnce(tick, 0.5f);
+            co_await engine::Seconds(pause);
+        }
 }
 
 static std::string CauseOfDeath(DeathReason reason)
@@ -111,40 +180,44 @@ void DeathUIController::AddCauseOfDeath()
     const PlayerDeathInfoManager& life = PlayerDeathInfoManager::Current();
     const std::vector<std::string>& wounds = life.statistics.activeWounds;
     if (life.deathReason != DeathReason::Wound || wounds.empty())
-        return AddStatsLine(CauseOfDeath(life.deathReason));
-    AddStatsLine(Tr::ui("Died of wounds from:"));
+        return AddStatsLine(CauseOfDeath(life.deathReason), "death");
+    AddStatsLine(Tr::ui("Died of wounds from:"), "death");
     for (const std::string& wound : wounds)
-        AddStatsLine(CultureManager::GetLocalizedObjectName(wound));
+        AddStatsLine(CultureManager::GetLocalizedObjectName(wound), "wound");
 }
 
 void DeathUIController::SetupStatsPanel()
 {
     const PlayerDeathInfoManager& info = PlayerDeathInfoManager::Current();
     const Game::LifeStatistics& life = info.statistics;
-    auto add = [this](const std::string& pattern, auto value) { AddStatsLine(CultureManager::Format(pattern, value)); };
-    auto addGain = [&](const std::string& pattern, int value)
+    auto add = [this](std::string_view icon, const std::string& pattern, auto value)
+    { AddStatsLine(CultureManager::Format(pattern, value), icon); };
+    auto addGain = [&](std::string_view icon, const std::string& pattern, int value)
     {
         if (value > 0)
-            add(pattern, value);
+            add(icon, pattern, value);
     };
     AddCauseOfDeath();
-    AddStatsLine(fmt::format("{} {}", Tr::ui("Age:"), int(info.deathAge)));
-    add(Tr::ui("Walked: {0: walked steps}"), life.walkSteps);
-    add(Tr::ui("Ran: {0: dash steps}"), life.dashSteps);
-    add(Tr::ui("Stamina used: {0: stamina used}"), int64_t(life.stamina));
-    addGain(Tr::ui("Karma gained: {0: karma gained}"), life.karma);
-    addGain(Tr::ui("Survival Tokens: {0}"), life.medals.survival);
-    addGain(Tr::ui("Prosperity Tokens: {0}"), life.medals.prosperity);
-    addGain(Tr::ui("Culture Tokens: {0}"), life.medals.culture);
+    AddStatsLine(fmt::format("{} {}", Tr::ui("Age:"), int(info.deathAge)), "hourglass");
+    add("compass", Tr::ui("Walked: {0: walked steps}"), life.walkSteps);
+    add("play", Tr::ui("Ran: {0: dash steps}"), life.dashSteps);
+    add("stamina", Tr::ui("Stamina used: {0: stamina used}"), int64_t(life.stamina));
+    addGain("blessing", Tr::ui("Karma gained: {0: karma gained}"), life.karma);
+    addGain("survival_medal", Tr::ui("Survival Tokens: {0}"), life.medals.survival);
+    addGain("prosperity_medal", Tr::ui("Prosperity Tokens: {0}"), life.medals.prosperity);
+    addGain("culture_medal", Tr::ui("Culture Tokens: {0}"), life.medals.culture);
     for (const auto& skill : life.skills)
         AddStatsLine(CultureManager::Format(Tr::ui("{0: skillname}: +{2: experience} XP"),
-            GetLocalizedSkillType(skill.type), skill.level, skill.experience));
+                         GetLocalizedSkillType(skill.type), skill.level, skill.experience),
+            "skill");
     AddCreations();
 }
 
 void DeathUIController::AddCreations()
 {
-    for (const auto& [name, count] : PlayerDeathInfoManager::Current().statistics.creations)
+    const auto& creations = PlayerDeathInfoManager::Current().statistics.creations;
+    creationElementRoot->active(!creations.empty());
+    for (const auto& [name, count] : creations)
     {
         auto& thing = *engine::Copy(creationTemplate->object(), creationElementRoot.get()).Get<HintBookPreviewButton>();
         thing.Init(Data::StringManager::StringId(name), CultureManager::GetLocalizedObjectName(name), {},
@@ -172,9 +245,10 @@ void DeathUIController::AddQuest(const Quest& quest)
     Listen(row.claimGauge().sparks->arrived,
         [this] { depot->OnParticleArrived(DailyQuestGaugeController::particlesPerSP); });
     row.Show(quest);
-    if (quest.currValue >= quest.goalValue || quest.currValue + quest.deltaValue < quest.goalValue)
+    if (quest.currValue >= quest.goalValue || int64_t(quest.currValue) + quest.deltaValue < quest.goalValue)
         return;
     claimableQuests++;
+    Listen(row.claimGauge().emitting, [this, quest] { depot->Expect(quest.spRewards); });
     Listen(row.claimGauge().claimed,
         [this, quest, &row](int soulPoints)
         {
@@ -198,15 +272,15 @@ engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQu
             [answered](bool, const engine::HttpAnswer* exchange)
             { *answered = exchange ? *exchange : engine::HttpAnswer(); });
         using Result = engine::HttpAnswer::Result;
-        if (*answered && ((*answered)->result == Result::Success || (*answered)->result == Result::ErrorStatus))
-        {
-            next = engine::FromJson<DailyQuestInfo>((*answered)->body);
+        const auto& answer = *answered;
+        if (answer && answer->result == Result::Success)
+            next = engine::FromJson<DailyQuestInfo>(answer->body);
+        if (answer && (answer->result == Result::Success || answer->result == Result::ErrorStatus))
             break;
-        }
         co_await engine::Seconds(0.5);
     }
     ongoingRequests--;
     UpdateOKButton();
-    if (next && row)
+    if (next && !next->name.empty() && row)
         row->Show({next->name, next->goalValue, next->currValue, 0, next->spRewards});
 }

@@ -3,6 +3,7 @@
 #include "client/kit/thumbnails/HintBookPreviewButton.h"
 #include "client/lobby/life/DailyQuestUIController.h"
 #include "client/lobby/life/SoulFragmentDepotTargetController.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/CanvasGroup.h"
 
 // Tells how the life went that has just ended, lets the player claim the rewards for the quests that it fulfilled, and
@@ -12,7 +13,8 @@ class DeathUIController : public engine::Component
 public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
-    void OnStart() override { MoveToNextStage(); }
+    void OnStart() override;
+    void OnAfterFrame() override;
 
     void MoveToNextStage();
     static void QuitToLobby();
@@ -26,9 +28,12 @@ private:
     };
     using Quest = DailyQuestUIController::Quest;
 
+    static bool isScreenLandscape() { return engine::Screen::aspect() >= 1; }
+    void OnOrientationChanged();
     void SetupStatsPanel();
     void AddCauseOfDeath();
-    void AddStatsLine(const std::string& text);
+    void AddStatsLine(const std::string& text, std::string_view icon);
+    engine::Routine ShowOneByOne();
     void AddCreations();
     void SetupQuestsPanel();
     void AddQuest(const Quest& quest);
@@ -36,6 +41,11 @@ private:
     void UpdateOKButton();
     void FadeIn(engine::CanvasGroup& panel);
 
+    engine::Ref<engine::Element> panel;
+    engine::Vector2 landscapeCorner{0}, portraitCorner{0}; // of the panel, from the upper left one of the screen
+    engine::Ref<engine::SceneObject> statsHorizLayout, statsVertLayout;
+    engine::Ref<engine::AudioSource> sounds;
+    engine::SoundClip farewell, tick;
     engine::Ref<engine::Text> titleText, okText;
     engine::Ref<engine::Button> okButton;
     engine::Ref<engine::CanvasGroup> statsPanel, questsPanel;
@@ -45,6 +55,7 @@ private:
     engine::Ref<DailyQuestUIController> questTemplate;
     engine::Ref<SoulFragmentDepotTargetController> depot;
 
+    bool isLandscape = true;
     EStage stage = EStage::initializing;
     int claimableQuests = 0;
     int ongoingRequests = 0; // for the quests that take the place of those claimed

@@ -17,21 +17,23 @@ public:
     }
     void Show(int soulPoints)
     {
-        real = shown = soulPoints;
+        real = shown = promised = soulPoints;
         amountText->text(std::to_string(shown));
     }
-    // The reward is paid. What has got lost on its way counts too.
+    // A reward is on its way.
+    void Expect(int soulPoints) { promised += soulPoints; }
+    // It is paid. What has got lost on its way counts too.
     void Add(int soulPoints)
     {
         real += soulPoints;
-        if (shown != real)
+        if (shown < real)
             amountText->text(std::to_string(shown = real));
     }
     void OnParticleArrived(int particlesPerSP)
     {
         animator->SetTrigger("play");
         sound->PlayOnce(hit, 0.5f);
-        if (++hits % particlesPerSP == 0)
+        if (++hits % particlesPerSP == 0 && shown < promised) // stragglers have been counted by Add
             amountText->text(std::to_string(++shown));
     }
 
@@ -40,5 +42,6 @@ private:
     engine::Ref<engine::Animator> animator;
     engine::Ref<engine::AudioSource> sound;
     engine::SoundClip hit;
-    int real = 0, shown = 0, hits = 0;
+    int64_t real = 0, shown = 0, promised = 0;
+    int hits = 0;
 };

@@ -1,0 +1,72 @@
+#include "client/lobby/life/DailyQuestGaugeController.h"
+#include "client/session/outcome/PlayerDeathInfoManager.h"
+#include "practice/head/WebServer.h"
+#include "tests/play/FrontTest.h"
+
+// What follows on a life: its quests are claimed, whatever the head server does, and the lobby comes again.
+struct LifeEndTest : FrontTest
+{
+    using Quest = Protocol::Changes::LifeStatisticsUpdate::DailyQuest;
+
+    void EndLife(std::vector<Quest> quests)
+    {
+        auto& info = PlayerDeathInfoManager::Current();
+        info.statistics.dailyQuests = std::move(quests);
+        info.soulPoints = 50;
+        client.program.runtime.LoadScene("death");
+        ASSERT_TRUE(UntilIn("death"));
+        Press("panel/ok");
+    }
+    bool MayLeave()
+    {
+        auto* ok = Find("panel/ok");
+        return ok && ok->Get<engine::Button>()->interactable();
+    }
+    std::string Line(std::string_view path) { return Find(path)->Get<engine::Text>()->text(); }
+    void Claim()
+    {
+        auto* gauge = Find("gauge")->Get<DailyQuestGaugeController>();
+        ASSERT_TRUE(client.Until([&] { return gauge->isReadyToClaim(); }));
+        EXPECT_FALSE(MayLeave());
+        gauge->Claim();
+    }
+};
+
+TEST_F(LifeEndTest, ClaimingEndsWhateverTheHeadServerAnswers)
+{
+    Begin();
+    SignIn();
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    const practice::Trouble answers[] = {
+        {.path = "/user/newquest", .status = 500, .body = R"({"name": "Farming", "goalValue": 3})"},
+        {.path = "/user/newquest", .body = "<html>"},
+        {.path = "/user/newquest", .body = "{}"},
+        {.path = "/user/newquest", .body = R"({"name": "Farming", "goalValue": 99999999999999999999})"},
+        {.path = "/user/newquest", .hangUp = true},
+    };
+    for (const practice::Trouble& answer : answers)
+    {
+        servers.head.Behave({answer});
+        EndLife({{"years_lived", 20, 0, 46, 10}});
+        Claim();
+        EXPECT_TRUE(client.Until([&] { return MayLeave(); })) << answer.status << answer.body;
+        EXPECT_EQ(Line("depot/amount"), "60");
+        EXPECT_EQ(Line("gauge/value"), "已完成"); // the claimed one stays
+        Press("panel/ok");
+        ASSERT_TRUE(UntilIn("tempLobby"));
+    }
+}
+
+TEST_F(LifeEndTest, AbsurdNumbersKeepNobodyHere)
+{
+    constexpr int most = std::numeric_limits<int>::max();
+    EndLife({{"years_lived", most, most - 1, most, most}, {"Farming", 0, 0, 0, -5}, {"", -3, -8, most, 0}});
+    for (auto& row : Find("quests/list/view/content")->children())
+    {
+        auto* gauge = row->child("gauge")->Get<DailyQuestGaugeController>();
+        client.Frames(2);
+        gauge->Claim();
+    }
+    client.Frames(10);
+    EXPECT_TRUE(client.Until([&] { return MayLeave(); }));
+}
