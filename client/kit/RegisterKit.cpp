@@ -3,6 +3,7 @@
 #include "client/kit/dialogs/PickNamePopupController.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/kit/help/ControlsUIController.h"
+#include "client/kit/layout/FittingText.h"
 #include "client/kit/layout/GridCellResizer.h"
 #include "client/kit/layout/GridScalar.h"
 #include "client/kit/layout/LobbySubmenuResizer.h"
@@ -32,7 +33,8 @@ void RegisterKit()
     ComponentType::Register<SliderUIController, ToggleSettingUIController, ChoiceUIController,
         SoulPointCostUIController, ButtonWithSoulPointCost, DropdownSeparator, PassOnDragInScrollController,
         PointerEventDetector>();
-    ComponentType::Register<GridCellResizer, GridScalar, LobbySubmenuResizer, MobileOrientationInstructionController>();
+    ComponentType::Register<FittingText, GridCellResizer, GridScalar, LobbySubmenuResizer,
+        MobileOrientationInstructionController>();
     ComponentType::Register<InGameMenuUIController, GraphicsSettingsViewController, SeeBehindOptionController,
         LMBOptionUIController>();
     ComponentType::Register<ControlsUIController, ControlSectionUIController>();

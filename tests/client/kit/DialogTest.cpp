@@ -71,6 +71,23 @@ TEST_F(DialogTest, ASecretIsShownButNotLogged)
     EXPECT_TRUE(log.Has("OK"));
 }
 
+TEST_F(DialogTest, HoweverLongTheTextItsButtonsStayOnTheScreen)
+{
+    auto height = [&](const std::string& text)
+    {
+        popUps->Show(text, "OK", "", Note(""));
+        Frame();
+        const float found = popUps->window()->Content().element().outer()->size().y;
+        Click(popUps->window()->AcceptButton()); // where the screen has it
+        return found;
+    };
+    const float one = height("Short"), three = height("One\nTwo\nThree"), many = height(std::string(300, '\n') + "End");
+    EXPECT_LT(one, three);
+    EXPECT_LT(three, many);
+    EXPECT_LT(many, 720);
+    EXPECT_EQ(answers, "+;+;+;");
+}
+
 TEST_F(DialogTest, ButtonsMoveTogetherAndKeepTheirWidth)
 {
     popUps->Show("Choose", "One", "Other", {});
