@@ -22,6 +22,7 @@
 #include "client/objects/registry/PlayerManager.h"
 #include "engine/scene/Runtime.h"
 #include "engine/text/Utf16.h"
+#include "engine/ui/Ui.h"
 
 using engine::Vector2;
 
@@ -48,6 +49,7 @@ void PCUIController::OnCreate()
     MakeModels();
     ApplySeeBehindWalls();
     LightOwnRoom();
+    LetDialogsHaveKeys();
     if (auto* network = object().GetInChildren<NetworkConditionIndicator>(engine::Inactive::Include))
         Listen(network->onDisconnectedChanged, &BlockScreen::ShowNetworkDisconnected, blockScreen.get());
     if (sayButton)
@@ -89,16 +91,36 @@ void PCUIController::LightOwnRoom()
     Listen(details->onEnabled, &RoomInstanceVisualizer::SetVisible, light);
 }
 
+// Behind a question nobody walks or works. Escape does without an answer.
+void PCUIController::LetDialogsHaveKeys()
+{
+    for (PopUpController* dialogs : object().GetAllInChildren<PopUpController>(engine::Inactive::Include))
+    {
+        Listen(dialogs->shown, [this](PopUp& window) { TakeOverrideFocus(window.object()); });
+        Listen(engine::Ui::Current().input.keyPressed,
+            [dialogs](const engine::KeyEvent& key)
+            {
+                if (key.key.path() == "keyboard/escape" && !key.repeated)
+                    dialogs->Dismiss();
+            });
+    }
+}
+
 PopUpController& PCUIController::popUp() { return *object().GetInChildren<PopUpController>(engine::Inactive::Include); }
 
 void PCUIController::PlayerStartToQuit()
 {
     blockScreen->ShowQuitting();
+    ClosePanels();
+    GameSession::Current().quit();
+}
+
+void PCUIController::ClosePanels()
+{
     if (sideUI)
         sideUI->Hide();
     if (technology)
         technology->Close();
-    GameSession::Current().quit();
 }
 
 const Game::IActionProvider* PCUIController::actions() const { return GameSession::Current().actions.get(); }

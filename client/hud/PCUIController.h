@@ -31,6 +31,7 @@ public:
     PopUpController& popUp(); // for questions
     BlockScreen& covers() { return *blockScreen; }
     void PlayerStartToQuit();
+    void ClosePanels();
     void ApplySeeBehindWalls(); // as the player has set it
 
     // What panels show of the tribe's technology and of blessings; none outside of a game.
@@ -90,6 +91,7 @@ public:
 private:
     void MakeModels();
     void LightOwnRoom();
+    void LetDialogsHaveKeys();
     void Say(const std::string& text, bool displayed);
     void OpenInput(bool open, int characterLimit);
     void UpdateFocus();

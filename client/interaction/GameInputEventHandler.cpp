@@ -116,6 +116,7 @@ void GameInputEventHandler::default_action(const Context&)
     const SelectionTarget target = forceMoveInputOn ? SelectionTarget() : SelectAt(position);
     if (!target || !ui() || !ui()->actionContext())
         return WalkInput::MoveTo(position);
+    ui()->HideContextMenu(); // whose offers are others
     ui()->UpdateMousePointer(target);
     InvokeAction(ui()->actionContext()->DefaultAction(), ChosenBy::Key);
 }

@@ -41,7 +41,7 @@ struct IGameUIController
     virtual void showHUD(bool shown) = 0;
 
     // --- The menu around a thing, and the pointer over it
-    virtual ContextController* actionContext() = 0; // of what the pointer is on
+    virtual ContextController* actionContext() = 0; // of what the menu is open on, or else the pointer
     virtual void ShowContextMenu(engine::Vector2 screenPosition, InputAction openSubmenu) = 0;
     virtual void ShowContextMenu(const SelectionTarget& target, engine::Vector2 screenPosition,
         ContextController* contextOverride = nullptr) = 0;

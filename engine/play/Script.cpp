@@ -105,6 +105,8 @@ Routine Script::Run(std::string command, std::string rest)
         program.input.Typed(rest);
     else if (command == "key")
         co_await Press(std::string(first), others.empty() ? 0 : Numbers(others, 1)[0]);
+    else if (command == "key-down" || command == "key-up")
+        program.input.Key(PlaceOf(rest), command == "key-down");
     else if (command == "keyboard")
         program.input.screenKeyboardHeight = int(Numbers(rest, 1)[0]);
     else if (command == "wait")
@@ -180,14 +182,18 @@ Routine Script::Hold(Vector2 point, double seconds)
     program.input.TouchChanged(0, TouchPhase::Ended, point);
 }
 
-Routine Script::Press(std::string key, double seconds)
+int Script::PlaceOf(const std::string& key) const
 {
     InputControl* wanted = program.input.FindControl("keyboard/" + key);
-    int place = 0;
-    while (place < 256 && program.input.key(place) != wanted)
-        place++;
-    if (!wanted || place == 256)
-        throw std::invalid_argument("there is no such key");
+    for (int place = 0; place < 256; place++)
+        if (wanted && program.input.key(place) == wanted)
+            return place;
+    throw std::invalid_argument("there is no such key");
+}
+
+Routine Script::Press(std::string key, double seconds)
+{
+    const int place = PlaceOf(key);
     program.input.Key(place, true);
     co_await Seconds(seconds);
     program.input.Key(place, false);

@@ -24,6 +24,7 @@ class SceneObject;
 //     pinch 400 200               two fingers around the middle of the screen, so many pixels apart at first and last
 //     type Hello                  into the selected field
 //     key escape                  pressed and released; "key w 1.5" holds it for so many seconds
+//     key-down leftAlt            held until "key-up leftAlt"
 //     keyboard 300                a keyboard covers so many pixels of the screen; 0: it goes
 //     wait 2                      seconds
 //     wait-for Welcome            until a visible text contains this, for half a minute at most
@@ -52,6 +53,7 @@ private:
     };
     Routine MoveFingers(std::vector<FingerWay> ways);
     Routine Hold(Vector2 point, double seconds);
+    int PlaceOf(const std::string& key) const;
     Routine Press(std::string key, double seconds);
     Routine WaitFor(std::string text, bool shown);
 

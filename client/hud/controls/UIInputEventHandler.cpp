@@ -29,7 +29,13 @@ void UIInputEventHandler::start_input(const Context&)
     if (!input().textWanted())
         Interface().openInputField(true);
 }
-void UIInputEventHandler::cancel_input(const Context&) { Interface().openInputField(false); }
+void UIInputEventHandler::cancel_input(const Context&)
+{
+    if (Interface().openInputField())
+        Interface().openInputField(false);
+    else
+        Interface().ClosePanels();
+}
 
 void UIInputEventHandler::toggle_techtree_view(const Context&)
 {

@@ -97,19 +97,21 @@ void WorldMenu::ShowContextMenu(
         return menu->Hide();
     menuPosition = screenPosition;
     reopenOnFailure = false;
-    menu->Show(menuTarget, contextOverride ? *contextOverride : hovered, screenPosition,
+    menu->Show(menuTarget, contextOverride ? *contextOverride : reopened, screenPosition,
         [this](const ActionContext& action) { OnChosen(action); });
 }
 
 void WorldMenu::ShowContextMenu(engine::Vector2 screenPosition, InputAction openSubmenu)
 {
-    ShowContextMenu(hovered.currentTarget(), screenPosition, nullptr);
+    if (!menu->isOpen())
+        ShowContextMenu(hovered.currentTarget(), screenPosition, nullptr);
     menu->ShowListUI(openSubmenu);
 }
 
 void WorldMenu::ShowPortalDestinations(engine::Vector2 screenPosition, InputAction slot)
 {
-    ShowContextMenu(hovered.currentTarget(), screenPosition, nullptr);
+    if (!menu->isOpen())
+        ShowContextMenu(hovered.currentTarget(), screenPosition, nullptr);
     menu->ShowPortalDestinations(slot);
 }
 

@@ -20,7 +20,7 @@ public:
     void OnCreate() override;
     void OnAfterFrame() override;
 
-    ContextController* actionContext() { return &hovered; }
+    ContextController* actionContext() { return menu->isOpen() ? &reopened : &hovered; }
     void ShowContextMenu(engine::Vector2 screenPosition, InputAction openSubmenu);
     void ShowContextMenu(
         const SelectionTarget& target, engine::Vector2 screenPosition, ContextController* contextOverride);

@@ -51,6 +51,7 @@ void PopUpController::Show(const Question& question, Callback answered)
     if (acceptText.empty() && rejectText.empty())
         tweens().After(window, patience,
             [&window] { UpdateButton(window.RejectButton(), *window.RejectLabel, Tr::ui("Cancel")); });
+    shown(window);
 }
 
 void PopUpController::UpdateInputField(const std::string& placeholderText, int maxCharacters)
@@ -69,6 +70,12 @@ void PopUpController::OnAccept()
 {
     if (isShowing())
         Answer(Accepted, activePopUpWindow->TextInput().text());
+}
+
+void PopUpController::Dismiss()
+{
+    if (isShowing() && (window()->RejectButton().object().active() || window()->AcceptButton().object().active()))
+        Close();
 }
 
 void PopUpController::Close()

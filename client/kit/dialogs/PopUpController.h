@@ -21,6 +21,8 @@ public:
 
     void Init(engine::SceneObject& canvas) { rootCanvas = &canvas; } // where the windows go; else below this object
 
+    engine::Event<PopUp&> shown;
+
     bool isShowing() const override { return activePopUpWindow.get() != nullptr; }
     PopUp* window() const { return activePopUpWindow.get(); } // to change its look after Show
     void Show(const std::string& text, const std::string& acceptText, const std::string& rejectText, Callback answered,
@@ -30,6 +32,7 @@ public:
 
     void OnAccept();
     void OnReject() { Close(); }
+    void Dismiss();    // as the player who only wants it gone; not while there is nothing to press
     bool ClosePopUp(); // without an answer; false when there was none to close
 
     void Describe(engine::Fields& fields) override;
