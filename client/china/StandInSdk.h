@@ -21,11 +21,12 @@ public:
     std::string invoke(const std::string& apiName, const ZQParam& param, Back callback) override;
     bool isSupport(const std::string& apiName) const override { return apiName == "logout" || apiName == "switchUser"; }
 
+    std::string login; // who signs in next
+
 private:
     void CheckUpdate(const Back& callback);
     void Login(int successCode);
 
-    const std::string login;
     const Mood mood;
     Back loginState;
 };

@@ -34,6 +34,7 @@ void RegisterLobby()
     engine::ComponentType::Register<MemberTribeDetailsMenuController, MemberTribeSettingsController,
         MemberTribeContextualControlMenu, TribeClanHistoryViewController, MemberTribeSelector, PeopleTable,
         TribeSettingsController, PeopleRow>();
+    engine::ComponentType::Of<PeopleTable>().order = 1; // after the list has moved
     engine::ComponentType::Register<DailyQuestsBrowserUIController, LobbyRewards, RewardedSigninEventBrowserController,
         RewardedSigninEventButtonController, WatchAdToGetSoulPointsPopupController>();
     engine::ComponentType::Register<ServerSelectionController, BasicTribeInfoController, SimpleTribeListViewer,

@@ -261,23 +261,28 @@ static Json ClanPage(const Json& tribe, int64_t from)
     return page;
 }
 
+static int AcceptedIn(const Json& tribe)
+{
+    auto& members = tribe["members"];
+    return int(std::count_if(
+        members.begin(), members.end(), [](const Json& member) { return member["state"] == "accepted"; }));
+}
+
 static Json Details(Call& call, Json& tribe)
 {
     Json members = Json::array();
-    int accepted = 0;
     for (Json member : tribe["members"])
     {
         const Json& account = call.state.Account(member["playerId"]);
         member["name"] = account["name"];
         member["mortalLevel"] = account["mortalLevel"];
         member["karma"] = account["karma"];
-        accepted += member["state"] == "accepted";
         if (member["state"] == "accepted" || member["state"] == "applying")
             members.push_back(member);
     }
     if (Json* own = State::Member(tribe, call.id()))
         (*own)["viewTime"] = Now();
-    return {{"createTime", tribe["createTime"]}, {"numMembers", accepted}, {"members", members},
+    return {{"createTime", tribe["createTime"]}, {"numMembers", AcceptedIn(tribe)}, {"members", members},
         {"bannedPlayers", tribe["bannedPlayers"]}, {"topClanChunk", ClanPage(tribe, INT64_MAX)}};
 }
 
@@ -300,11 +305,11 @@ static Json GetCandidates(Call& call)
 {
     Json tribes = Json::array();
     for (Json& tribe : call.state.document["tribes"])
-        if (tribe["gameMode"] == "normal" && !State::IsOwnerless(tribe) && !State::Member(tribe, call.id()))
+        if (tribe["gameMode"] == "normal" && !State::IsOwnerless(tribe))
             tribes.push_back({{"tribeId", tribe["tribeId"]}, {"name", tribe["tribeName"]},
                 {"techAge", tribe["techAge"]}, {"ageProgress", tribe["ageProgress"]},
-                {"createTime", tribe["createTime"]}, {"paidOn", tribe["createTime"]},
-                {"numMembers", tribe["members"].size()}, {"avgMortalLevel", 2.5}, {"avgPlayerHoursPerDay", 1.5}});
+                {"createTime", tribe["createTime"]}, {"paidOn", tribe["createTime"]}, {"numMembers", AcceptedIn(tribe)},
+                {"avgMortalLevel", 2.5}, {"avgPlayerHoursPerDay", 1.5}});
     return {{"tribes", tribes}};
 }
 
@@ -374,14 +379,15 @@ static const char* Manage(Call& call, Json& tribe, int action, int player)
     else if (action == transfer)
     {
         (*other)["role"] = "owner";
-        (*own)["role"] = "admin";
+        (*own)["role"] = "member";
     }
     else
     {
         if (action == banish)
             banned.push_back(
                 {{"playerId", player}, {"name", call.state.Account(player)["name"]}, {"banishTime", Now()}});
-        Remove(tribe, player);
+        // He learns of it, and clears the slot himself.
+        other->update({{"role", "member"}, {"state", action == reject ? "rejected" : "removed"}, {"stateTime", Now()}});
     }
     return "none";
 }

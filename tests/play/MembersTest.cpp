@@ -1,5 +1,9 @@
+#include "client/head/AuthenticationManager.h"
 #include "client/kit/dialogs/PopUp.h"
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
+#include "client/lobby/members/MemberTribeSelector.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "practice/head/WebServer.h"
 #include "tests/play/FrontTest.h"
 
@@ -16,12 +20,57 @@ struct MembersTest : FrontTest
     engine::SceneObject& In(const std::string& path) { return *menu().object().child("inside/" + path); }
     void Click(const std::string& path) { In(path).Get<engine::Button>()->Click(); }
     void Tab(const std::string& name) { In("tabs/" + name).Get<engine::Toggle>()->isOn(true); }
-    void OpenTribe()
+    void Row(const std::string& table, const std::string& name)
     {
-        Begin();
-        SignIn();
+        client.Frames(0.1); // rows come when they are seen
+        for (PeopleRow* row : In(table).GetAllInChildren<PeopleRow>())
+            if (row->object().GetAllInChildren<engine::Text>()[0]->text() == name)
+                return row->clicked()();
+        FAIL() << name << " is not in " << table;
+    }
+    void PressSeen(const std::string& name) // of several with this name
+    {
+        engine::Button* button = nullptr;
+        auto find = [&]
+        {
+            for (engine::Button* each : client.program.runtime.sceneRoot().GetAllInChildren<engine::Button>())
+                if (each->object().name == name)
+                    button = each;
+            return button != nullptr;
+        };
+        ASSERT_TRUE(client.Until(find)) << name;
+        button->Click();
+    }
+    void SignInAs(const std::string& login)
+    {
+        if (client.scene() == "tempLobby") // somebody else was here
+        {
+            static_cast<StandInSdk&>(*SDKManager::sdk).login = login;
+            AuthenticationManager::Current().Logout();
+            ASSERT_TRUE(UntilIn("entry"));
+            SignIn();
+        }
+        else
+        {
+            Begin(login);
+            SignIn();
+        }
+        ASSERT_TRUE(UntilIn("tempLobby"));
+        if (login == "lan") // his subscription has a reward for him
+        {
+            UntilTold();
+            popUp()->Close();
+        }
+    }
+    void SeeTribes()
+    {
         Press("menu/play");
         Press("tabs/owning");
+    }
+    void OpenTribe(const std::string& login = "practice")
+    {
+        SignInAs(login);
+        SeeTribes();
         Press("tribe_1/settings");
         ASSERT_TRUE(client.Until([&] { return menu().details().has_value(); }));
     }
@@ -31,13 +80,6 @@ struct MembersTest : FrontTest
         popUp()->OnAccept();
         client.Until([&] { return !popUp()->isShowing(); });
         client.Until([&] { return !lobby().hasBlockingAction(); });
-    }
-    EMembershipState StateOfApplicant()
-    {
-        for (const TribeMemberStats& member : menu().details()->members)
-            if (member.playerId != 1)
-                return member.state;
-        return EMembershipState::removed;
     }
     std::vector<std::string> Buttons()
     {
@@ -50,27 +92,169 @@ struct MembersTest : FrontTest
     }
 };
 
-TEST_F(MembersTest, AnApplicantIsAcceptedPromotedAndBanned)
+TEST_F(MembersTest, OwnerAndApplicantSeeWhatTheOtherDoes)
 {
+    const std::string applicants = "members/view/content/applicants", people = "members/view/content/people";
+    SignInAs("lan");
+    SeeTribes();
+    PressSeen("apply");
+    ASSERT_TRUE(client.Until([&] { return Shows("芦苇湾") && !lobby().hasBlockingAction(); }));
+    client.Frames(0.1);
+    auto* tribes = client.program.runtime.sceneRoot().GetInChildren<MemberTribeSelector>();
+    for (PeopleRow* row : tribes->object().GetAllInChildren<PeopleRow>())
+        if (row->object().GetAllInChildren<engine::Text>()[0]->text() == "芦苇湾")
+            row->clicked()();
+    PressSeen("apply");
+    Press("tribe_1/settings"); // his new slot
+    EXPECT_TRUE(client.Until([&] { return Shows("清空位置"); }));
+
     OpenTribe();
     Tab("members");
-    Click("members/view/content/applicants/rows/PeopleRow");
-    EXPECT_THAT(Buttons(), ElementsAre("接受", "拒绝", "封禁"));
-
+    Row(applicants, "兰");
     servers.head.Behave({{.path = "managemembership", .status = 500, .times = 1}});
     Click("actions/buttons/1");
     Agree();
-    Agree(); // that it went wrong
-    EXPECT_EQ(StateOfApplicant(), EMembershipState::applying);
-
-    Click("actions/buttons/1");
+    Agree();                    // that it went wrong
+    Click("actions/buttons/1"); // accept
     Agree();
-    EXPECT_EQ(StateOfApplicant(), EMembershipState::accepted);
-    EXPECT_EQ(menu().details()->numMembers, 2);
-
     Tab("members");
-    Click("members/view/content/people/rows/PeopleRow"); // the owner himself
-    EXPECT_THAT(Buttons(), ElementsAre("no 升为副首领", "no 移出部落", "no 封禁"));
+    Row(people, "兰");
+    Click("actions/buttons/1"); // promote
+    Agree();
+
+    OpenTribe("lan"); // a leader as well now
+    EXPECT_EQ(menu().ownMembership().role, EPlayerRole::admin);
+    Tab("members");
+    Row(applicants, "山");
+    Click("actions/buttons/3"); // ban
+    Agree();
+
+    OpenTribe();
+    Tab("bans");
+    Row("bans/view/content/people", "山");
+    Click("actions/buttons/1"); // lift the ban
+    Agree();
+    EXPECT_EQ(menu().details()->bannedPlayers.size(), 1);
+    Tab("members");
+    Row(people, "兰");
+    Click("actions/buttons/2"); // remove
+    Agree();
+
+    OpenTribe("lan");
+    EXPECT_EQ(menu().ownMembership().state, EMembershipState::removed);
+    EXPECT_FALSE(In("tabs/members").active());
+    Click("settings/view/content/leave");
+    Agree();
+    EXPECT_FALSE(TribeSlotManager::Current().IsMemberTribe(1));
+}
+
+TEST_F(MembersTest, EachRoleHasItsButtons)
+{
+    using enum EPlayerRole;
+    using enum EMembershipState;
+    using Labels = std::vector<std::string>;
+    OpenTribe();
+    const Labels none, refused = {"no 移出部落", "no 封禁"}, granted = {"移出部落", "封禁"};
+    const Labels applicant = {"接受", "拒绝", "封禁"};
+    const struct
+    {
+        EPlayerRole own, other;
+        EMembershipState state;
+        Labels buttons;
+    } cases[] = {
+        {owner, owner, accepted, {"no 升为副首领", "no 移出部落", "no 封禁"}},
+        {owner, admin, accepted, {"降为成员", "移出部落", "封禁"}},
+        {owner, member, accepted, {"升为副首领", "移出部落", "封禁"}},
+        {owner, guest, accepted, granted},
+        {owner, member, applying, applicant},
+        {admin, owner, accepted, refused},
+        {admin, admin, accepted, refused},
+        {admin, member, accepted, granted},
+        {admin, member, applying, applicant},
+        {member, owner, accepted, none},
+        {member, member, applying, none},
+        {guest, member, accepted, none},
+    };
+    auto& actions = *In("actions").Get<MemberTribeContextualControlMenu>();
+    auto become = [&](EPlayerRole role)
+    {
+        PlayersOwnMembership own = menu().ownMembership();
+        own.role = role;
+        menu().UpdatePlayersOwnMembershipForTribe(own);
+    };
+    for (const auto& [own, other, state, buttons] : cases)
+    {
+        become(own);
+        TribeMemberStats player;
+        player.role = other;
+        player.state = state;
+        actions.DisplayControls(player);
+        EXPECT_EQ(Buttons(), buttons) << int(own) << " and " << int(other);
+        actions.DisplayControls(TribeBannedPlayer());
+        EXPECT_EQ(Buttons(), own <= admin ? Labels{"解除封禁"} : none);
+    }
+}
+
+TEST_F(MembersTest, ALongListHasRowsOnlyForWhatIsSeen)
+{
+    OpenTribe();
+    TribeExpandedDetails details = *menu().details();
+    details.members.clear();
+    for (int i = 0; i < 500; i++)
+    {
+        TribeMemberStats member;
+        member.playerId = 100 + i;
+        member.name = fmt::format("第{}", i);
+        member.totalBlessings = 500 - i;
+        details.members.push_back(member);
+    }
+    menu().RefreshTribeExpandedDetails(details);
+    Tab("members");
+    const std::string people = "members/view/content/people";
+    Row(people, "第1");
+    for (float place : {0.5f, 0.0f, 1.0f})
+    {
+        In("members").Get<engine::ScrollView>()->position({0, place});
+        client.Frames(0.1);
+        EXPECT_LT(In(people).GetAllInChildren<PeopleRow>(engine::Inactive::Include).size(), 50);
+        EXPECT_TRUE(Shows(place == 1 ? "第0" : place == 0 ? "第499" : "第250")) << place;
+    }
+    EXPECT_TRUE(Shows("名字：第1")); // is still the selected one
+    Row(people, "第1");
+    EXPECT_FALSE(In("actions").active());
+}
+
+TEST_F(MembersTest, CodesLetOthersInAndAreNotLogged)
+{
+    engine::LogCapture log;
+    OpenTribe();
+    Press("codes/open");
+    PressSeen("create");
+    ASSERT_TRUE(client.Until([&] { return popUp()->isShowing() && !lobby().hasBlockingAction(); }));
+    const std::string told = popUp()->window()->Content().text();
+    const size_t start = told.find("<size=44>") + 9;
+    const std::string code = told.substr(start, 6);
+    popUp()->OnReject();
+    for (const auto& line : log.lines())
+        EXPECT_EQ(line.text.find(code), std::string::npos);
+
+    servers.head.Behave({{.path = "gameserver/guest", .status = 500, .times = 1}});
+    Find("panels/access/inside/list/view/content/guests/allow")->Get<engine::Toggle>()->isOn(false);
+    EXPECT_THAT(UntilTold(), testing::HasSubstr("网络"));
+    popUp()->Close();
+    servers.head.Behave({{.path = "gameserver/member", .status = 429, .times = 1}});
+    PressSeen("create");
+    EXPECT_TRUE(client.Until([&] { return Shows("太多"); }));
+    popUp()->Close();
+    Press("access/close");
+    EXPECT_TRUE(menu().object().activeInTree());
+
+    SignInAs("somebody new");
+    Press("others/code");
+    ASSERT_TRUE(client.Until([&] { return Find("line/code") && Find("line/code")->activeInTree(); }));
+    Find("line/code")->Get<engine::InputField>()->text(code);
+    Press("find");
+    EXPECT_TRUE(client.Until([&] { return Shows("成员邀请码"); }));
 }
 
 TEST_F(MembersTest, WhoPicksANewLeaderCanThinkBetterOfIt)

@@ -204,8 +204,8 @@ void MemberTribeDetailsMenuController::ShowPeople()
         std::vector<PeopleRow::Content> rows;
         for (const TribeMemberStats& player : people)
             rows.push_back(RowOf(player));
-        table.Show(
-            {{Tr::ui("Name"), Tr::ui("Mortal Lvl"), Tr::ui("Karma"), Tr::ui("Blessings"), Tr::ui("Activity")}}, rows);
+        table.Show({{Tr::ui("Name"), Tr::ui("Mortal Lvl"), Tr::ui("Karma"), Tr::ui("Blessings"), Tr::ui("Activity")}},
+            std::move(rows));
     };
     show(*accepted, members);
     show(*applying, applicants);
@@ -216,7 +216,9 @@ void MemberTribeDetailsMenuController::ShowPeople()
 
     std::vector<PeopleRow::Content> rows;
     for (const TribeBannedPlayer& player : knownDetails->bannedPlayers)
-        rows.push_back({{CultureManager::GetAccountName(player.name, player.playerId), DateText(player.banishTime)}});
-    banned->Show({{Tr::ui("Name"), Tr::ui("Ban date")}}, rows);
-    bannedDescription->text(Tr::ui(rows.empty() ? "No banned player at the moment" : "List of all banned players"));
+        rows.push_back(
+            {{CultureManager::GetAccountName(player.name, player.playerId), "", "", "", DateText(player.banishTime)}});
+    banned->Show({{Tr::ui("Name"), "", "", "", Tr::ui("Ban date")}}, std::move(rows));
+    bannedDescription->text(
+        Tr::ui(knownDetails->bannedPlayers.empty() ? "No banned player at the moment" : "List of all banned players"));
 }

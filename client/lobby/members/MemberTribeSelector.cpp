@@ -83,7 +83,8 @@ void MemberTribeSelector::RefreshMemberCandidateData()
         rows.push_back({{NameOf(tribe), fmt::format("{:.1f}", tribe.avgMortalLevel),
             fmt::format("{:.1f}", tribe.avgPlayerHoursPerDay), "", CultureManager::Localize(tech, bonusLevel)}});
     }
-    table->Show({{Tr::ui("Name"), Tr::ui("Mortal Lvl"), Tr::ui("Activity"), "", Tr::ui("Technology")}}, rows);
+    table->Show(
+        {{Tr::ui("Name"), Tr::ui("Mortal Lvl"), Tr::ui("Activity"), "", Tr::ui("Technology")}}, std::move(rows));
     selected = -1;
     selectedDetailsPanel->active(false);
 }

@@ -8,9 +8,10 @@ void PeopleRow::Describe(engine::Fields& fields)
     colors.Describe(fields);
 }
 
-void PeopleRow::Show(const Content& content, int rowIndex)
+void PeopleRow::Show(const Content& content, int line)
 {
-    index = rowIndex;
+    object().active(true);
+    index = line;
     for (size_t i = 0; i < maxColumns; i++)
     {
         columns[i]->object().active(i < content.columns.size());
@@ -20,6 +21,12 @@ void PeopleRow::Show(const Content& content, int rowIndex)
     icon->object().active(bool(content.icon));
     indicator->active(content.isNew);
     SetSelected(false);
+}
+
+void PeopleRow::Hide()
+{
+    object().active(false);
+    index = -1;
 }
 
 void PeopleRow::SetSelected(bool selected)

@@ -17,9 +17,10 @@ public:
         bool isNew = false; // nobody has looked at it yet
     };
 
-    void Show(const Content& content, int index);
+    void Show(const Content& content, int line);
+    void Hide();
+    int line() const { return index; } // -1 while it is hidden
     void SetSelected(bool selected);
-    bool isNew() const { return indicator->active(); }
     void SetSeen() { indicator->active(false); }
     engine::AuthoredEvent<>& clicked() const { return selectButton->clicked; }
 
@@ -31,5 +32,5 @@ private:
     engine::Ref<engine::Button> selectButton;
     std::array<engine::Ref<engine::Text>, maxColumns> columns;
     SelectableColorScheme colors;
-    int index = 0;
+    int index = -1;
 };

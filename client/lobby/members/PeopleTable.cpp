@@ -1,47 +1,107 @@
 #include "client/lobby/members/PeopleTable.h"
 
 #include "engine/scene/Runtime.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 
-void PeopleTable::Show(const PeopleRow::Content& columnHeads, const std::vector<PeopleRow::Content>& contents)
+void PeopleTable::Describe(engine::Fields& fields)
 {
+    fields("heads", heads)("rowTemplate", rowTemplate)("root", root)("rowHeight", rowHeight);
+}
+
+void PeopleTable::Show(const PeopleRow::Content& columnHeads, std::vector<PeopleRow::Content> contents)
+{
+    lines = std::move(contents);
     current = -1;
-    heads->object().active(!contents.empty());
+    seen = {};
+    heads->object().active(!lines.empty());
     heads->Show(columnHeads, 0);
-    while (rows.size() < contents.size())
+    root->preferredHeight(rowHeight * float(lines.size()));
+    for (auto& row : rows)
+        row->Hide();
+    ShowSeenLines();
+}
+
+// --- What is seen
+
+PeopleTable::Span PeopleTable::SeenLines() const
+{
+    const auto& area = engine::Element::Of(*root);
+    const auto& view = *object().GetInParents<engine::ScrollView>()->content()->outer();
+    const float top = engine::Canvas::ScreenToLocal(area, engine::Canvas::LocalToScreen(view, view.rectangle().max)).y;
+    const int most = int(lines.size()), first = int(-top / rowHeight);
+    // One more above and below, as a list moves on before it is drawn.
+    const int begin = std::clamp(first - 1, 0, most);
+    return {begin, std::min(most, begin + int(view.size().y / rowHeight) + 4)};
+}
+
+void PeopleTable::ShowSeenLines()
+{
+    const Span now = SeenLines();
+    if (now == seen)
+        return;
+    seen = now;
+    if (rows.size() < size_t(now.end - now.begin))
     {
-        const int index = int(rows.size());
-        rows.push_back(&engine::Copy(*rowTemplate, root.get()));
-        clicks.push_back(rows.back()->clicked().Add([this, index] { Select(index); }));
+        while (rows.size() < size_t(now.end - now.begin))
+            AddRow();
+        for (auto& row : rows)
+            row->Hide(); // each may belong to another line now
     }
-    for (size_t i = 0; i < rows.size(); i++)
+    for (int line = now.begin; line < now.end; line++)
     {
-        rows[i]->object().active(i < contents.size());
-        if (i < contents.size())
-            rows[i]->Show(contents[i], int(i));
+        PeopleRow& row = *rows[size_t(line) % rows.size()];
+        if (row.line() == line)
+            continue;
+        row.Show(lines[size_t(line)], line);
+        row.SetSelected(line == current);
+        engine::Element::Of(row).offset({0, -rowHeight * float(line)});
     }
 }
 
-void PeopleTable::Select(int row)
+void PeopleTable::AddRow()
 {
+    PeopleRow& row = engine::Copy(*rowTemplate, &root->object());
+    engine::Element::Of(row).height(rowHeight);
+    rows.push_back(&row);
+    clicks.push_back(row.clicked().Add([this, &row] { Select(row.line()); }));
+}
+
+PeopleRow* PeopleTable::RowOf(int line) const
+{
+    if (line < 0 || rows.empty())
+        return nullptr;
+    PeopleRow* row = rows[size_t(line) % rows.size()].get();
+    return row->line() == line ? row : nullptr;
+}
+
+// --- The selected one
+
+void PeopleTable::Select(int line)
+{
+    const int chosen = line == current ? -1 : line;
+    Unselect();
+    current = chosen;
     if (current >= 0)
-        rows[size_t(current)]->SetSelected(false);
-    current = row == current ? -1 : row;
-    if (current >= 0)
+        lines[size_t(current)].isNew = false;
+    if (PeopleRow* row = RowOf(current))
     {
-        rows[size_t(current)]->SetSelected(true);
-        rows[size_t(current)]->SetSeen();
+        row->SetSelected(true);
+        row->SetSeen();
     }
     selected(current);
-}
-
-bool PeopleTable::hasNew() const
-{
-    return std::any_of(rows.begin(), rows.end(), [](auto& row) { return row->object().active() && row->isNew(); });
+    if (PeopleRow* row = RowOf(current)) // what is told of it takes room from the list
+        object().GetInParents<engine::ScrollView>()->Reveal(engine::Element::Of(*row));
 }
 
 void PeopleTable::Unselect()
 {
-    if (current >= 0)
-        rows[size_t(current)]->SetSelected(false);
+    if (PeopleRow* row = RowOf(current))
+        row->SetSelected(false);
     current = -1;
+}
+
+bool PeopleTable::hasNew() const
+{
+    return std::any_of(lines.begin(), lines.end(), [](const auto& line) { return line.isNew; });
 }
