@@ -8,13 +8,13 @@ void PeopleRow::Describe(engine::Fields& fields)
     colors.Describe(fields);
 }
 
-void PeopleRow::Show(const Content& content, int line)
+void PeopleRow::Show(const Content& content, int line, const std::vector<std::string>& heads)
 {
     object().active(true);
     index = line;
     for (size_t i = 0; i < maxColumns; i++)
     {
-        columns[i]->object().active(i < content.columns.size());
+        columns[i]->object().active(i < heads.size() && !heads[i].empty());
         columns[i]->text(i < content.columns.size() ? content.columns[i] : "");
     }
     icon->sprite(content.icon);

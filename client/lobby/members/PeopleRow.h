@@ -17,7 +17,8 @@ public:
         bool isNew = false; // nobody has looked at it yet
     };
 
-    void Show(const Content& content, int line);
+    // Columns without a head aren't there.
+    void Show(const Content& content, int line, const std::vector<std::string>& heads);
     void Hide();
     int line() const { return index; } // -1 while it is hidden
     void SetSelected(bool selected);

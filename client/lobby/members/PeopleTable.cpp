@@ -15,7 +15,8 @@ void PeopleTable::Show(const PeopleRow::Content& columnHeads, std::vector<People
     current = -1;
     seen = {};
     heads->object().active(!lines.empty());
-    heads->Show(columnHeads, 0);
+    heads->Show(columnHeads, 0, columnHeads.columns);
+    headTexts = columnHeads.columns;
     root->preferredHeight(rowHeight * float(lines.size()));
     for (auto& row : rows)
         row->Hide();
@@ -53,7 +54,7 @@ void PeopleTable::ShowSeenLines()
         PeopleRow& row = *rows[size_t(line) % rows.size()];
         if (row.line() == line)
             continue;
-        row.Show(lines[size_t(line)], line);
+        row.Show(lines[size_t(line)], line, headTexts);
         row.SetSelected(line == current);
         engine::Element::Of(row).offset({0, -rowHeight * float(line)});
     }

@@ -32,6 +32,7 @@ private:
     engine::Ref<PeopleRow> heads, rowTemplate;
     engine::Ref<engine::LayoutElement> root; // as high as all lines
     float rowHeight = 56;
+    std::vector<std::string> headTexts;
     std::vector<PeopleRow::Content> lines;
     std::vector<engine::Ref<PeopleRow>> rows; // line n has row n modulo their number
     std::vector<engine::Connection> clicks;
