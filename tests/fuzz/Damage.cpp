@@ -33,7 +33,7 @@ Damage::Damage(const SessionRecording& recording, unsigned seed) : random(seed)
             if (message.size() > 1)
             {
                 auto kind = GetRoot<zell::ServerMsg>(message.data())->msg_type();
-                (Collect(message) ? kindsOfObjects : kinds)[kind].push_back(&message);
+                (Collect(message, kind) ? kindsOfObjects : kinds)[kind].push_back(&message);
             }
     for (Message kind : zell::servermsg::EnumValuesMessage())
         if (!endsSession.contains(kind) && !isCatalogue.contains(kind) && !kindsOfObjects.contains(kind))
@@ -46,13 +46,13 @@ Damage::Damage(const SessionRecording& recording, unsigned seed) : random(seed)
     std::shuffle(ids.begin(), ids.end(), random);
 }
 
-bool Damage::Collect(Bytes message)
+bool Damage::Collect(Bytes message, Message kind)
 {
     size_t before = names.size();
     ForEachValue(message,
-        [this](const Values& values)
+        [this, kind](const Values& values)
         {
-            if (values.type == ET_STRING && values.isList && values.count < 100)
+            if (values.type == ET_STRING && values.isList && !isCatalogue.contains(kind))
                 texts.emplace_back(reinterpret_cast<const char*>(values.data), values.count);
             if (!IsInstance(values))
                 return;
@@ -183,13 +183,23 @@ Damage::Bytes Damage::Invent()
     Offset<void> payload = Invent(builder, *kinds.type_refs[kinds.type_codes[size_t(kind)].sequence_ref]());
     builder.Finish(zell::CreateServerMsg(builder, kind, payload));
     Bytes message(builder.GetBufferPointer(), builder.GetBufferPointer() + builder.GetSize());
-    ForEachValue(message,
-        [this](const Values& values)
-        {
-            for (size_t i = 0; i < values.count && values.type != ET_UTYPE && values.type != ET_STRING; i++)
-                Change(values);
-        });
-    return message;
+    ForEachValue(message, [this](const Values& values) { Fill(values); });
+    return Chance(2) ? Apply(message) : message;
+}
+
+// With numbers that mean something, which are low ones in most places.
+void Damage::Fill(const Values& values)
+{
+    if (values.type == ET_UTYPE || values.type == ET_STRING || values.type == ET_SEQUENCE)
+        return;
+    const size_t size = InlineSize(values.type, nullptr);
+    for (size_t i = 0; i < values.count; i++)
+        if (uint8_t* place = values.data + i * size; values.type == ET_ULONG)
+            WriteScalar(place, AnyId());
+        else if (values.type == ET_FLOAT)
+            WriteScalar(place, float(Below(100)));
+        else if (values.type != ET_DOUBLE)
+            place[0] = uint8_t(Below(values.type == ET_BOOL ? 2 : 6));
 }
 
 static uoffset_t AddZeros(FlatBufferBuilder& builder, size_t size)

@@ -22,7 +22,7 @@ public:
 
 private:
     using Kind = std::vector<const Bytes*>;
-    bool Collect(Bytes message); // whether it is about an object
+    bool Collect(Bytes message, zell::servermsg::Message kind); // whether it is about an object
     template <typename Item>
     const Item& OneOf(const std::vector<Item>& items)
     {
@@ -30,6 +30,7 @@ private:
     }
     Bytes Complete(const Bytes& message);
     flatbuffers::uoffset_t Invent(flatbuffers::FlatBufferBuilder& builder, const flatbuffers::TypeTable& type);
+    void Fill(const schema::Values& values);
     void Change(const schema::Values& values);
     void Alter(uint8_t* instance);
     uint64_t AnyId();

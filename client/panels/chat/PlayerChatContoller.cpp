@@ -37,9 +37,9 @@ void PlayerChatContoller::Initialize(const Owner& owner, const std::string& line
 {
     shown = owner;
     said = line;
-    news = {owner->onUpdated.Add([this](auto&) { UpdateOwnerData(); }),
-        owner->onRelationshipUpdated.Add([this](auto&) { UpdateOwnerData(); }),
-        owner->onTechNodeSelectionUpdated.Add([this](auto&) { UpdateTechNodeSelection(); })};
+    Listen(owner->onUpdated, [this](auto&) { UpdateOwnerData(); });
+    Listen(owner->onRelationshipUpdated, [this](auto&) { UpdateOwnerData(); });
+    Listen(owner->onTechNodeSelectionUpdated, [this](auto&) { UpdateTechNodeSelection(); });
     UpdateOwnerData();
     UpdateTechNodeSelection();
 }

@@ -14,7 +14,7 @@ class PlayerChatContoller : public engine::Component
 public:
     using Owner = Game::Services::IGroupChatService::Owner;
 
-    void Initialize(const Owner& owner, const std::string& line = "");
+    void Initialize(const Owner& owner, const std::string& line = ""); // once
     void OnSelfOrChatOwnerRoleUpdated(); // who may do what has changed
     const Owner& owner() const { return shown; }
 
@@ -34,5 +34,4 @@ private:
 
     Owner shown;
     std::string said; // empty in a player's row
-    std::array<engine::Connection, 3> news;
 };
