@@ -9,7 +9,14 @@
 namespace engine
 {
 
-SoundClip::Data::~Data() { Mix_FreeChunk(chunk); }
+SoundClip::Data::~Data() { Mix_FreeChunk(samples); }
+
+Mix_Chunk* SoundClip::chunk() const
+{
+    if (!data->samples)
+        data->samples = Mix_LoadWAV(data->file.c_str());
+    return data->samples;
+}
 
 SoundClip SoundClip::Find(std::string_view name)
 {
@@ -36,8 +43,9 @@ std::shared_ptr<const SoundClip::Data> SoundClip::Load(std::string_view name)
         return nullptr;
     auto data = std::make_shared<Data>();
     data->name = name;
-    data->chunk = Mix_LoadWAV(file->c_str());
-    if (!data->chunk || data->chunk->alen == 0)
+    data->file = *file;
+    std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> samples(Mix_LoadWAV(file->c_str()), Mix_FreeChunk);
+    if (!samples || samples->alen == 0)
     {
         Log::Error("The sound '{}' can't be read: {}", name, Mix_GetError());
         return nullptr;
@@ -45,7 +53,7 @@ std::shared_ptr<const SoundClip::Data> SoundClip::Load(std::string_view name)
     int rate, channels;
     uint16_t format;
     Mix_QuerySpec(&rate, &format, &channels);
-    data->seconds = double(data->chunk->alen) / (rate * channels * (SDL_AUDIO_BITSIZE(format) / 8));
+    data->seconds = double(samples->alen) / (rate * channels * (SDL_AUDIO_BITSIZE(format) / 8));
     return data;
 }
 

@@ -7,7 +7,8 @@ struct Mix_Chunk;
 namespace engine
 {
 
-// A recorded sound, decoded once and shared by all who hold it. Those of the game are found by their whole name:
+// A recorded sound, shared by all who hold it. It takes memory from its first play on: most are never heard. Those of
+// the game are found by their whole name:
 //     source->PlayOnce(SoundClip::Find("step_grass"));
 class SoundClip
 {
@@ -22,13 +23,14 @@ public:
 
     const std::string& name() const { return data->name; }
     double seconds() const { return data->seconds; }
-    Mix_Chunk* chunk() const { return data->chunk; }
+    Mix_Chunk* chunk() const; // none when the file has gone
 
 private:
     struct Data
     {
         std::string name;
-        Mix_Chunk* chunk = nullptr;
+        std::filesystem::path file;
+        mutable Mix_Chunk* samples = nullptr;
         double seconds = 0;
         ~Data();
     };
