@@ -11,7 +11,8 @@ static std::optional<Statistics> ReadStatistics(const HttpAnswer& exchange)
     for (std::string_view line : Split(exchange.body, '\n'))
         if (!Trim(line).empty())
             last.body = line;
-    return HeadRequests::Read<Statistics>(last);
+    auto statistics = HeadRequests::Read<Statistics>(last);
+    return statistics && statistics->id >= 0 ? statistics : std::nullopt;
 }
 
 Routine HeadService::GetPlayerStats(bool lite, Answered<Statistics> done)

@@ -38,11 +38,16 @@ TEST_F(ExperiencesTest, ALevelIsBoughtAndARefusalChangesNothing)
         Agree("把原始工具制作升到 3 级");
         Agree("可以用灵魂碎片补足"); // a medal is missing
     };
-    servers.head.Behave({{.path = "/user/upgradeskill", .status = 500}});
-    upgrade();
-    Agree("出错了");
-    EXPECT_EQ(FirstSkill()->skillInfo().level, level);
-    EXPECT_EQ(UserAccountManager::Current().medals(), medals);
+    using practice::Trouble;
+    for (const Trouble& trouble : {Trouble{.path = "/user/upgradeskill", .status = 500},
+             Trouble{.path = "/user/upgradeskill", .body = "{}"}, Trouble{.path = "/user/upgradeskill", .body = "<p>"}})
+    {
+        servers.head.Behave({trouble});
+        upgrade();
+        Agree("出错了");
+        EXPECT_EQ(FirstSkill()->skillInfo().level, level) << trouble.body;
+        EXPECT_EQ(UserAccountManager::Current().medals(), medals) << trouble.body;
+    }
 
     servers.head.Behave({});
     upgrade();

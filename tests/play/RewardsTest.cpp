@@ -88,6 +88,17 @@ TEST_F(RewardsTest, AGiftThatFailsIsOfferedAgainNextTime)
     popUp()->OnAccept();
     EXPECT_THAT(UntilTold(), HasSubstr("出错了"));
     popUp()->Close();
+
+    servers.head.Behave({{.path = "/user/acquiresp", .body = R"({"delta": 20})"}}); // and no balance
+    const int before = UserAccountManager::Current().soulPoints();
+    client.program.runtime.LoadScene("tempLobby");
+    client.Frames(0.1);
+    EXPECT_THAT(UntilTold(), HasSubstr("新的奖励"));
+    popUp()->OnAccept();
+    EXPECT_THAT(UntilTold(), HasSubstr("出错了"));
+    EXPECT_EQ(UserAccountManager::Current().soulPoints(), before);
+    popUp()->Close();
+
     servers.head.Behave({});
     client.program.runtime.LoadScene("tempLobby");
     client.Frames(0.1);

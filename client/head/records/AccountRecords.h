@@ -82,7 +82,7 @@ struct MortalLevelInfoDTO
 
 struct Statistics
 {
-    int id = 0;
+    int id = -1; // none: the answer was no account's
     std::string name;
     int lives = 0;
     Scalars scalars;
@@ -197,7 +197,7 @@ struct AcquireSoulPointsParamsDTO
 
 struct SoulPointsAcquiredDTO
 {
-    int delta = 0, soulPoints = 0;
+    int delta = 0, soulPoints = -1; // the new balance; unknown when the answer lacks it
     std::optional<AdAllowance> adAllowance;
     void Describe(engine::Fields& fields)
     {

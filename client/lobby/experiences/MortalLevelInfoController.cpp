@@ -57,7 +57,7 @@ static std::string PrintEffectName(Effect effect)
     return "";
 }
 
-static std::string PrintEffectValue(int value, Effect effect)
+static std::string PrintEffectValue(int64_t value, Effect effect)
 {
     switch (effect)
     {
@@ -79,8 +79,8 @@ std::string MortalLevelInfoController::DescribeEffects(const MortalLevelInfo& mo
 {
     auto field = [&](Effect effect, int offset = 0)
     {
-        const int now = offset + In(mortalLevel.currEffects, effect),
-                  next = now + In(mortalLevel.upgradeDeltas, effect);
+        const int64_t now = int64_t(offset) + In(mortalLevel.currEffects, effect),
+                      next = now + In(mortalLevel.upgradeDeltas, effect);
         const char* sign = effect == max_amulets ? "" : "+"; // that one is a count, not a gain
         std::string text = fmt::format("{}: {}{}", PrintEffectName(effect), sign, PrintEffectValue(now, effect));
         if (now >= next)

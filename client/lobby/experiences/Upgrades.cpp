@@ -14,7 +14,7 @@ void LifeExperiencesController::ShowUpgradeSkillMenu(const SkillInfo& skill)
     if (!skill.upgrade)
         return;
     auto title = CultureManager::Format(
-        Tr::ui("Upgrade {0:skill name} to level {1:new level}?"), skill.skillName, skill.level + 1);
+        Tr::ui("Upgrade {0:skill name} to level {1:new level}?"), skill.skillName, int64_t(skill.level) + 1);
     auto praise = [this, name = skill.skillName, type = skill.type, old = skill.level]() -> std::string
     {
         for (auto& row : rows)
@@ -38,7 +38,8 @@ void LifeExperiencesController::ShowUpgradeMortalLevelMenu(const MortalLevelInfo
 {
     if (!info.upgrade)
         return;
-    auto title = CultureManager::Format(Tr::ui("Upgrade your mortal mastery to level {0:new level}?"), info.level + 1);
+    auto title =
+        CultureManager::Format(Tr::ui("Upgrade your mortal mastery to level {0:new level}?"), int64_t(info.level) + 1);
     auto praise = [this, old = info.level]() -> std::string
     {
         if (mortalLevel <= old)

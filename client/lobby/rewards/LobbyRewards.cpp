@@ -67,7 +67,13 @@ void LobbyRewards::OnRecvRewardedSigninEvent(bool forceShowUI, const RewardedSig
 void LobbyRewards::OnClaimTodaysSigninEventReward()
 {
     DoAcquireSoulPoints(EAcquireSPSource::SigninReward,
-        [this](const auto& acquired) { PurchasePopUps::ShowSoulPointsAcquired(*lobby, acquired.delta); });
+        [this](const auto& acquired)
+        {
+            if (acquired.delta > 0)
+                PurchasePopUps::ShowSoulPointsAcquired(*lobby, acquired.delta);
+            else
+                lobby->Tell("Something went wrong. Please try again.");
+        });
 }
 
 // --- Gifts that are offered as soon as nothing else is asked
@@ -119,7 +125,11 @@ void LobbyRewards::OnClaimSubscriptionDailyReward()
 void LobbyRewards::OnClaimSteamPaidUserPrivileges()
 {
     DoAcquireSoulPoints(EAcquireSPSource::SteamPaidUserPrivilege,
-        [this](const auto& acquired) { PurchasePopUps::ShowSoulPointsAcquired(*lobby, acquired.delta); });
+        [this](const auto& acquired)
+        {
+            if (acquired.delta > 0)
+                PurchasePopUps::ShowSoulPointsAcquired(*lobby, acquired.delta);
+        });
 }
 
 // --- For waiting, a few times an hour
@@ -180,7 +190,14 @@ void LobbyRewards::AcquireSoulPointsAfterWaiting()
     auto answered = [this](bool ok, const engine::HttpAnswer* exchange)
     {
         patience->Close();
-        OnAnswer(ok, exchange, [this](const auto& acquired) { patience->ShowResult(acquired.delta); });
+        OnAnswer(ok, exchange,
+            [this](const auto& acquired)
+            {
+                if (acquired.delta > 0)
+                    patience->ShowResult(acquired.delta);
+                else
+                    lobby->Tell("Something went wrong. Please try again.");
+            });
     };
     const bool started =
         lobby->TryStartBlockingAction(HeadService::AcquireSoulPoints(EAcquireSPSource::WatchAd, answered), longest, {},
@@ -203,7 +220,7 @@ void LobbyRewards::DoAcquireSoulPoints(EAcquireSPSource source, Acquired acquire
 void LobbyRewards::OnAnswer(bool ok, const engine::HttpAnswer* exchange, const Acquired& acquired)
 {
     auto answer = ok ? HeadRequests::Read<SoulPointsAcquiredDTO>(*exchange) : std::nullopt;
-    if (!answer)
+    if (!answer || answer->soulPoints < 0)
     {
         const bool answered = exchange && exchange->status != 0;
         return lobby->Tell(
