@@ -106,7 +106,12 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
             if (tribe.RoleOf(character) > EPlayerRole::admin)
                 return Error::require_admin_role;
             if (Thing* other = world.Find(message.msg_as_BanPlayer()->player_id()); other && other->person)
-                world.Die(*other, message.msg_as_BanPlayer()->kick_only() ? Death::kicked : Death::banned);
+            {
+                const bool kick = message.msg_as_BanPlayer()->kick_only();
+                if (!kick)
+                    tribe.Ban(other->id);
+                world.Die(*other, kick ? Death::kicked : Death::banned);
+            }
             break;
 
         case Message::Suspend: self.person->suspended = message.msg_as_Suspend()->enable(); break;
@@ -253,6 +258,8 @@ Visit::Error Visit::Name(Thing& self, const zell::clientmsg::PlayerName& command
         named->person->firstName = first;
     if (named == &self && command.last_name())
         self.person->lastName = ToText(command.last_name());
+    if (named->person)
+        tribe.Rename(*named);
     world.Touch(*named);
     return Error::none;
 }

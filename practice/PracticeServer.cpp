@@ -95,7 +95,7 @@ private:
         auto player = accounts.Find(visit.token, visit.joinToken, visit.wantedTribe);
         if (listener.mischief.refuse)
             return visit.Refuse(*listener.mischief.refuse);
-        if (!player)
+        if (!player || tribe.IsBanned(*player))
             return visit.Refuse(int(Reason::banned));
         if (std::any_of(visits.begin(), visits.end(),
                 [&](auto& other) { return other->character && other->account == player->account; }))

@@ -69,20 +69,38 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
     }
     Tell(id, assigned);
 
+    groupchat::OwnerUpdatedT& speaker = members[id].speaker;
+    if (first)
+        speaker.owner_id = int(members.size());
+    speaker.player_id = id;
+    speaker.state = newcomer.type->name;
     for (auto& [other, known] : members)
-    {
-        groupchat::OwnerUpdatedT owner;
-        owner.owner_id = owner.account_id = known.account.account;
-        owner.player_id = other;
-        owner.state = newcomer.type->name;
-        owner.first_name = ToWire(newcomer.person->firstName);
-        owner.role = zell::servermsg::EPlayerRole(known.account.role);
-        owner.account_name = ToWire(known.account.name);
-        Tell(other == id ? 0 : id, owner);
-    }
+        if (other != id)
+            TellSpeaker(id, known);
+    Rename(newcomer);
     TellPresent();
     if (first && members.size() > 1)
         Notice(0, "newcomer");
+}
+
+void Tribe::TellSpeaker(Id to, const Member& member)
+{
+    groupchat::OwnerUpdatedT speaker = member.speaker;
+    speaker.account_id = member.account.account;
+    speaker.account_name = ToWire(member.account.name);
+    speaker.role = zell::servermsg::EPlayerRole(member.account.role);
+    speaker.muted = member.muted;
+    Tell(to, speaker);
+}
+
+void Tribe::Rename(const Thing& person)
+{
+    auto found = members.find(person.id);
+    if (found == members.end()) // a child of the island
+        return;
+    found->second.speaker.first_name = ToWire(person.person->firstName);
+    found->second.speaker.last_name = ToWire(person.person->lastName);
+    TellSpeaker(0, found->second);
 }
 
 VillageT Tribe::Describe() const
@@ -106,14 +124,16 @@ void Tribe::TellPresent()
     groupchat::MembersUpdatedT present;
     for (auto& [id, member] : members)
         if (member.present)
-            present.live_owner_ids.push_back(member.account.account);
+            present.live_owner_ids.push_back(member.speaker.owner_id);
     Tell(0, present);
 }
 
 void Tribe::Promote(Id character, ::EPlayerRole role)
 {
-    if (std::exchange(members[character].account.role, role) != role)
-        TellProfile(character);
+    if (std::exchange(members[character].account.role, role) == role)
+        return;
+    TellProfile(character);
+    TellSpeaker(0, members[character]);
 }
 
 void Tribe::EndLife(const Thing& dead)
@@ -246,6 +266,7 @@ void Tribe::Mute(Id character)
     bool& muted = members[character].muted;
     muted = !muted;
     TellProfile(character);
+    TellSpeaker(0, members[character]);
 }
 
 void Tribe::Notice(Id to, const std::string& notice, const std::string& thing)
@@ -265,7 +286,7 @@ void Tribe::Notice(Id to, const std::string& notice, const std::string& thing)
 void Tribe::Say(const Thing& speaker, const std::string& text)
 {
     groupchat::RecordAddedT line;
-    line.owner_id = members[speaker.id].account.account;
+    line.owner_id = members[speaker.id].speaker.owner_id;
     line.said_text = ToWire(text);
     Tell(0, line);
 }

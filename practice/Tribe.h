@@ -20,6 +20,8 @@ public:
     void EndLife(const Thing& dead);
     schema::Bytes LookBack(const Thing& dead); // on its life
     void Promote(Id character, EPlayerRole role);
+    void Ban(Id character) { banned.insert(members[character].account.account); }
+    bool IsBanned(const Accounts::Player& player) const { return banned.contains(player.account); }
     EPlayerRole RoleOf(Id character) { return members[character].account.role; }
     zell::servermsg::VillageT Describe() const;
     Id home = 0; // the place where new people appear
@@ -32,6 +34,7 @@ public:
 
     void Adopt(Id parent, const Thing& child); // who takes up a baby may name it
     void Mute(Id character);                   // or lets it write again
+    void Rename(const Thing& person);          // the others read its names
 
     // --- What players do
     void Say(const Thing& speaker, const std::string& text);
@@ -49,9 +52,11 @@ public:
     std::vector<std::pair<Id, schema::Bytes>> news;
 
 private:
+    std::set<int> banned; // accounts
     struct Member
     {
         Accounts::Player account;
+        zell::servermsg::groupchat::OwnerUpdatedT speaker; // as the others know it: each life is another speaker
         bool present = true, muted = false;
         int rewards = 0;              // claimed so far
         Data::GeneralCurrency medals; // of this life, as all that follows
@@ -74,6 +79,7 @@ private:
     void TellRewards(Id to);
     void TellBlessings(Id to, zell::blessing::EBlessingType type);
     void TellMission(Id to, int id, const Thing* carrier, CarrierAction action, bool accomplished = false);
+    void TellSpeaker(Id to, const Member& member);
     void TellPresent();
     void TellTechnology(Id to);
     bool IsLearnt(const zell::tech::TechNodeDefT& node) const;

@@ -7,8 +7,13 @@
 #include "client/objects/registry/PlayerManager.h"
 #include "client/panels/SlideoutViewController.h"
 #include "client/panels/chat/AvatarView.h"
+#include "client/panels/chat/BanPlayerUIController.h"
 #include "client/panels/report/ReportMenuController.h"
+#include "engine/net/WebSocketClient.h"
 #include "engine/scene/Runtime.h"
+#include "engine/ui/Canvas.h"
+#include "practice/head/HeadServer.h"
+#include "schema/Build.h"
 #include "tests/play/Client.h"
 
 #include <gtest/gtest.h>
@@ -205,6 +210,38 @@ TEST_F(PanelsTest, ABabyGetsAName)
         }));
 }
 
+// The missions open by themselves, and go once the player sets off. What the player has opened stays.
+TEST_F(PanelsTest, WhatOpensByItselfMakesRoom)
+{
+    EXPECT_EQ(side().activeView(), ISideUI::View::Mission);
+    auto step = [&](int x)
+    {
+        const TilePosition here = self().gridPosition();
+        commands().PlayerMove(here + TilePosition(x, 0), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
+        return until([&] { return self().gridPosition() != here && !self().isMoving(); });
+    };
+    ASSERT_TRUE(step(3));
+    EXPECT_TRUE(until([&] { return !side().isOpen(); }));
+    side().Show(ISideUI::View::Traits);
+    ASSERT_TRUE(step(-3));
+    EXPECT_TRUE(side().isOpen());
+}
+
+TEST_F(PanelsTest, TheLineToWriteStaysOverTheKeyboard)
+{
+    side().Show(ISideUI::View::Chats);
+    client.Frames(1);
+    const auto& say = *Panel("side/panel/content/pages/chat/tribe").child("chat/say")->Get<engine::Element>();
+    auto height = [&] { return engine::Canvas::LocalToScreen(say, say.rectangle().min).y; };
+    const float usual = height();
+    for (int keyboard : {300, 150, 0})
+    {
+        client.program.input.screenKeyboardHeight = keyboard;
+        client.Frames(0.1);
+        EXPECT_NEAR(height(), std::max(usual, float(keyboard)), 1);
+    }
+}
+
 TEST_F(PanelsTest, WhoIsMutedReadsWhy)
 {
     const auto& say = *Panel("side/panel/content/pages/chat/tribe").child("chat/say")->Get<engine::InputField>();
@@ -212,4 +249,48 @@ TEST_F(PanelsTest, WhoIsMutedReadsWhy)
     commands().ConsoleCommand("mute");
     EXPECT_TRUE(until([&] { return !say.interactable(); }));
     EXPECT_NE(Read(say.object()).find("你不能输入文字"), std::string::npos);
+}
+
+// An owner and a member of one tribe.
+TEST(Moderation, WhoIsKickedMayComeBackAndWhoIsBannedMayNot)
+{
+    practice::HeadServer head({.state = SOURCE_CONTENT "/practice/head.json"});
+    practice::PracticeServer::Settings settings = PracticeSettings();
+    settings.accounts = &head.accounts();
+    practice::PracticeServer server(settings);
+    Client client;
+    engine::extraAuthorities = server.authority();
+    GameController::Enter(server.address(), "lan", "owner");
+    ASSERT_TRUE(client.UntilJoined());
+
+    SlideoutViewController::Current().ShowLiveMembers();
+    const engine::SceneObject& rows = *SlideoutViewController::Current().object().child(
+        "panel/content/pages/chat/tribe/members/view/content/memberRows");
+    auto people = [&](size_t count) { return client.Until([&] { return rows.children().size() == count; }); };
+    std::unique_ptr<engine::WebSocketClient> other;
+    auto join = [&]
+    {
+        other = std::make_unique<engine::WebSocketClient>(
+            engine::WebSocketClient::Settings{.extraAuthorities = server.authority()});
+        other->Connect("wss://" + server.address());
+        zell::clientmsg::JoinT join;
+        join.token = "practice";
+        join.extra = "member";
+        other->Send(schema::ClientMessage(join));
+    };
+    for (const char* button : {"kick", "ban"})
+    {
+        join();
+        ASSERT_TRUE(people(2)) << button;
+        EXPECT_FALSE(rows.children()[0]->Get<engine::Button>()->interactable()) << "the owner's own";
+        rows.children()[1]->Get<engine::Button>()->Click();
+        engine::SceneObject& window = *BanPlayerUIController::Current().object().child("window");
+        EXPECT_TRUE(window.active());
+        window.child("panel/inside/buttons")->child(button)->Get<engine::Button>()->Click();
+        ASSERT_TRUE(people(1)) << button << other->Take().size();
+        EXPECT_FALSE(window.active());
+    }
+    join();
+    client.Until([&] { return !other->Take().empty(); }); // the refusal
+    EXPECT_EQ(rows.children().size(), 1u);
 }

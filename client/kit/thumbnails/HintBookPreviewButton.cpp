@@ -114,6 +114,8 @@ void HintBookPreviewButton::ShowCurrent()
 
 void HintBookPreviewButton::ShowPicture(const Thumbnail& thumbnail)
 {
+    if (!rawImage) // destroyed in this frame
+        return;
     if (!thumbnail.picture && goesWithoutPicture)
         return engine::Destroy(&object());
     rawImage->sprite(thumbnail.picture);

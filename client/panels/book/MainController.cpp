@@ -44,8 +44,7 @@ void MainController::OnCreate()
     Listen(searchText->submitted, &MainController::OnSearch);
 }
 
-// With a stone everything begins.
-static std::string FirstObject()
+std::string MainController::FirstObject()
 {
     const char* usual = "round_stone";
     return DataObjectManager::Current().hasObjectData(usual) ? usual : "stone";

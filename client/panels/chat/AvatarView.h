@@ -16,6 +16,8 @@ public:
             picture = thumbnails->Get(Data::StringManager::StringId(owner.state),
                 [this](const engine::Sprite& taken)
                 {
+                    if (!avatarImage) // destroyed in this frame
+                        return;
                     avatarImage->sprite(taken);
                     avatarImage->enabled(bool(taken));
                 });

@@ -35,6 +35,7 @@ void GameMasterUIController::OnStart()
     restingOffset = panel->offset().y;
     HintBook::MainController& book = SlideoutViewController::Current().book();
     Listen(book.onObjectShown, &GameMasterUIController::OnObjectShownInICB);
+    OnObjectShownInICB(Data::StringManager::StringId(HintBook::MainController::FirstObject()));
     OnObjectShownInICB(book.lastNameId());
 }
 
