@@ -9,6 +9,9 @@
 #include "client/panels/chat/AvatarView.h"
 #include "client/panels/chat/BanPlayerUIController.h"
 #include "client/panels/report/ReportMenuController.h"
+#include "client/protocol/broker/MessageQueue.h"
+#include "client/protocol/changes/GroupChatUpdates.h"
+#include "client/protocol/changes/MissionUpdates.h"
 #include "engine/net/WebSocketClient.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Canvas.h"
@@ -293,4 +296,60 @@ TEST(Moderation, WhoIsKickedMayComeBackAndWhoIsBannedMayNot)
     join();
     client.Until([&] { return !other->Take().empty(); }); // the refusal
     EXPECT_EQ(rows.children().size(), 1u);
+}
+
+// Hundreds of people with names that look like markup, and missions for things that nobody knows.
+TEST_F(PanelsTest, CrowdsAndOddNamesAreShownAsTheyAre)
+{
+    using namespace Protocol::Changes;
+    MessageQueue queue(MessageBroker::Current(), [](uint64_t) {});
+    MessageContext context;
+    auto tell = [&](const auto& news) { MessageBroker::Current().Publish(news, queue, context); };
+    constexpr int count = 300;
+    const std::string name = "<size=900><color=red>" + std::string(400, 'W');
+    GroupChatMembersUpdated present;
+    for (int i = 1000; i < 1000 + count; i++)
+    {
+        tell(GroupChatOwnerUpdate{.accountId = i,
+            .role = EPlayerRole(i % 4),
+            .ownerId = i,
+            .playerId = uint64_t(i),
+            .state = i % 2 ? "woman.adult" : "nobody.known",
+            .firstName = name});
+        tell(GroupChatRecordAdded{.ownerId = i, .saidText = "</color><b>{0}"});
+        present.liveOwnerIds.push_back(i);
+    }
+    present.liveOwnerIds.push_back(5); // of whom nothing was told
+    tell(present);
+
+    MissionDefinitions missions(2);
+    missions[0] = {.Name = "<b>nothing", .Goals = {}};
+    missions[1] = {.Name = "much", .Goals = {{"nobody.known", 3}, {"", 0}}};
+    for (auto& mission : missions)
+        mission.Type = Game::MissionSystem::MissionType::Tribe;
+    tell(missions);
+    AssignedMissionsUpdate assigned{.MissionIds = std::vector<int32_t>()};
+    for (int id = 100; id < 100 + count; id++)
+    {
+        tell(MissionUpdate{.Name = missions[size_t(id % 2)].Name,
+            .Id = id,
+            .Counts = {1, 1},
+            .expireTime = std::chrono::system_clock::time_point()});
+        assigned.MissionIds->push_back(id);
+    }
+    tell(assigned);
+
+    const engine::SceneObject& pages = Panel("side/panel/content/pages");
+    const engine::SceneObject& tribe = *pages.child("chat/tribe");
+    side().ShowLiveMembers();
+    client.Frames(0.1);
+    size_t rows = tribe.child("members/view/content/memberRows")->children().size() +
+                  tribe.child("members/view/content/guestRows")->children().size();
+    EXPECT_EQ(rows, size_t(count));
+    EXPECT_EQ(tribe.child("chat/list/view/content")->children().size(), size_t(count));
+    EXPECT_NE(Read(*tribe.child("members")).find(name), std::string::npos);
+    side().Show(ISideUI::View::Mission);
+    client.Frames(0.1);
+    commands().ConsoleCommand("food 9"); // the next news of the server bring them
+    EXPECT_TRUE(until([&] { return pages.child("missions/list/view/content/active")->children().size() == count; }));
 }
