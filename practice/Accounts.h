@@ -55,6 +55,9 @@ public:
     };
     virtual void EndLife(const Player& player, const Life& life) = 0;
 
+    // The player has done a part of the tutorial. Answers what he gets for it, in soul points: nothing the next time.
+    virtual int FinishPart(const Player& player, const std::string& part) = 0;
+
     // Takes soul points from the account, or adds them when negative. False when it has too few.
     virtual bool Pay(const Player& player, int soulPoints) = 0;
 };

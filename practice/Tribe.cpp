@@ -58,8 +58,11 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
     Tell(id, complete);
     TellTechnology(id);
 
-    if (first && !catalogue.missions.definitions.empty())
-        TakeOnMission(newcomer, catalogue.missions.definitions[0]->name);
+    const auto& toDo = catalogue.missions.definitions;
+    if (first && !toDo.empty())
+        TakeOnMission(newcomer, toDo[0]->name);
+    else if (!std::exchange(members[id].part, "").empty()) // the next part of the tutorial has another
+        TakeOnMission(newcomer, toDo[size_t(lastMission) % toDo.size()]->name);
     AssignedMissionsT assigned;
     for (auto& [number, mission] : missions)
     {
@@ -230,9 +233,11 @@ void Tribe::Train(const Thing& worker, const Recipe& recipe)
     TellProfile(worker.id);
 }
 
-// In this life: years, or experience in a skill.
+// In this life: years, experience in a skill, or a part of the tutorial.
 int Tribe::Progress(const Member& member, const Thing& self, const std::string& quest)
 {
+    if (quest == member.part)
+        return 1;
     if (quest == "years_lived")
         return int(self.person->age) - 14;
     for (auto& [skill, experience] : member.experience)
@@ -380,19 +385,51 @@ void Tribe::Make(const Thing& maker, const Type& type, int count)
             done.push_back(id);
     }
     for (int id : done)
-    {
-        Mission mission = missions.extract(id).mapped();
-        for (Id carrier : mission.carriers)
+        Reward(missions.extract(id).mapped());
+}
+
+void Tribe::Accomplish(const Thing& carrier)
+{
+    std::vector<int> done;
+    for (auto& [id, mission] : missions)
+        if (mission.carriers.contains(carrier.id))
         {
-            for (auto* medals : {&members[carrier].medals, &members[carrier].account.medals})
-            {
-                medals->survival += mission.definition->reward_survival;
-                medals->prosperity += mission.definition->reward_prosperity;
-                medals->culture += mission.definition->reward_culture;
-            }
-            TellProfile(carrier);
+            for (size_t i = 0; i < mission.counts.size(); i++)
+                mission.counts[i] = mission.definition->goal[i]->count;
+            TellMission(0, id, &carrier, CarrierAction::perform, /*accomplished*/ true);
+            done.push_back(id);
         }
+    for (int id : done)
+        Reward(missions.extract(id).mapped());
+}
+
+void Tribe::Reward(const Mission& mission)
+{
+    for (Id carrier : mission.carriers)
+    {
+        members[carrier].accomplished = true;
+        for (auto* medals : {&members[carrier].medals, &members[carrier].account.medals})
+        {
+            medals->survival += mission.definition->reward_survival;
+            medals->prosperity += mission.definition->reward_prosperity;
+            medals->culture += mission.definition->reward_culture;
+        }
+        TellProfile(carrier);
     }
+}
+
+bool Tribe::FinishPart(const Thing& learner, const std::string& part)
+{
+    Member& member = members[learner.id];
+    if (!part.starts_with("tutorial_") || !std::exchange(member.accomplished, false))
+        return false;
+    member.part = part;
+    if (int reward = accounts.FinishPart(member.account, part))
+        member.account.quests.push_back({part, 1, 0, reward});
+    BeginnerPartCompleteT complete;
+    complete.part = part;
+    Tell(learner.id, complete);
+    return true;
 }
 
 // --- Technology

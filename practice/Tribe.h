@@ -43,6 +43,8 @@ public:
     void Eat(Id eater, const Type& food);
     Error TakeOnMission(const Thing& carrier, const std::string& name);
     Error AbandonMission(const Thing& carrier, int id);
+    void Accomplish(const Thing& carrier);                          // its missions, at once
+    bool FinishPart(const Thing& learner, const std::string& part); // of the tutorial, which takes one mission
     void Learn(Id maker, int amount);
     Error SelectTechnology(Id character, const zell::tech::TechNodeSelection& selection);
     Error RequestBlessing(Id character, int id);
@@ -61,7 +63,9 @@ private:
         int rewards = 0;              // claimed so far
         Data::GeneralCurrency medals; // of this life, as all that follows
         std::map<zell::objdef::ESkillType, int> experience;
-        std::string technology; // what it works on
+        bool accomplished = false; // a mission, and not yet rewarded with the end of a part
+        std::string part;          // of the tutorial, done
+        std::string technology;    // what it works on
         std::map<std::string, int> foods, creations;
         std::vector<zell::blessing::BlessingObj> blessings;
     };
@@ -71,6 +75,7 @@ private:
         std::vector<int> counts;
         std::set<Id> carriers;
     };
+    void Reward(const Mission& mission);
     using CarrierAction = zell::mission::EMissionCarrierAction;
 
     template <typename Record>

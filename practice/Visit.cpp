@@ -173,6 +173,13 @@ void Visit::Pass(double seconds)
     bool quit = self->person->death == zell::objdef::EDeathReason::player_quit;
     if (!self->person->alive() && (quit || self->person->deadFor > farewell))
         return End();
+    if (sinceLastPart)
+    {
+        if ((*sinceLastPart += seconds) > farewell)
+            return End();
+    }
+    else if (tribe.FinishPart(*self, joinToken))
+        sinceLastPart = 0;
     sinceStats += seconds;
     if (sinceStats < 1)
         return;

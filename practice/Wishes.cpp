@@ -82,12 +82,16 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
         tribe.Learn(character, std::numeric_limits<int>::max());
     else if (verb == "/spawn")
         return Wish(self, "put " + text.substr(text.rfind(' ') + 1));
+    else if (verb == "accomplish")
+        tribe.Accomplish(self);
     else if (verb == "mute")
         tribe.Mute(character);
     else if (verb == "wound")
         world.Wound(self);
     else if (verb == "wait") // for crops, fires and food
         world.Age(number);
+    else if (verb == "year") // takes so many seconds from now on, for everybody
+        world.pace.secondsAYear = std::max(number, 0.1f);
     else if (verb == "go")
         world.Put(self, world.GroundNear({int(number), second}));
     else if (verb == "notice")

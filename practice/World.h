@@ -65,6 +65,7 @@ public:
     std::vector<Id> dead;                        // people
 
     const Catalogue& catalogue;
+    Pace pace;
     std::mt19937 random{7}; // the same island every time
 
 private:
@@ -79,7 +80,6 @@ private:
     void Occupy(const Thing& thing, bool there);
     void Unlink(Thing& thing);
 
-    Pace pace;
     std::map<Id, std::unique_ptr<Thing>> things;
     std::map<std::string, std::unordered_map<TilePosition, Id, TilePositionHash>> occupied; // by layer
     Id lastId = 1000;

@@ -52,6 +52,7 @@ void PCUIController::OnCreate()
     LetDialogsHaveKeys();
     if (auto* network = object().GetInChildren<NetworkConditionIndicator>(engine::Inactive::Include))
         Listen(network->onDisconnectedChanged, &BlockScreen::ShowNetworkDisconnected, blockScreen.get());
+    Listen(GameSession::Current().beginnerPartCompleted, [this](auto&) { ClosePanels(); });
     if (sayButton)
         Listen(sayButton->clicked, [this] { openInputField(true); });
 }

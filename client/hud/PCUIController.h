@@ -92,6 +92,7 @@ private:
     void MakeModels();
     void LightOwnRoom();
     void LetDialogsHaveKeys();
+    void ClosePanels();
     void Say(const std::string& text, bool displayed);
     void OpenInput(bool open, int characterLimit);
     void UpdateFocus();

@@ -4,6 +4,7 @@
 #include "client/lobby/RejectionUIController.h"
 #include "client/lobby/TempLobbyUIController.h"
 #include "client/lobby/experiences/LifeExperiencesController.h"
+#include "client/lobby/life/BeginnerPartEnd.h"
 #include "client/lobby/life/DeathUIController.h"
 #include "client/lobby/life/ViewByOrientation.h"
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
@@ -42,7 +43,8 @@ void RegisterLobby()
         RedeemInvitationCodePopupController, ServerSlotRowController>();
     engine::ComponentType::Register<ChinaSpecificUIController, NoticeUIControl, NoticeBoard>();
     engine::ComponentType::Register<DeathUIController, DailyQuestUIController, DailyQuestGaugeController,
-        SoulFragmentDepotTargetController, ViewByOrientation>();
+        SoulFragmentDepotTargetController, InGameSimpleDeathController, ContinueToNextPartPopupController,
+        BeginnerPartEnd, ViewByOrientation>();
     engine::ComponentType::Register<ShopMenuUIController, SoulPointProductUIController, SubscriptionProductUIController,
         AmuletProductUIController, PrivateServerProductUIController>();
 }

@@ -244,6 +244,19 @@ void HeadState::EndLife(const Player& player, const Life& life)
     Keep();
 }
 
+int HeadState::FinishPart(const Player& player, const std::string& name)
+{
+    std::lock_guard guard(lock);
+    for (Json& part : document["publicGameOptions"]["beginnerProgress"])
+        if (part["part"] == name && !part["complete"])
+        {
+            part["complete"] = true;
+            Add(Account(player.account), "soulPoints", part["reward"]);
+            return part["reward"];
+        }
+    return 0;
+}
+
 bool HeadState::Pay(const Player& player, int soulPoints)
 {
     std::lock_guard guard(lock);

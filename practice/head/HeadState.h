@@ -42,6 +42,7 @@ public:
     std::optional<Player> Find(const std::string& token, const std::string& joinToken, int tribe) override;
     void BeginLife(const Player& player) override;
     void EndLife(const Player& player, const Life& life) override;
+    int FinishPart(const Player& player, const std::string& part) override;
     bool Pay(const Player& player, int soulPoints) override;
 
 private:

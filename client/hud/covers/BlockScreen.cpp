@@ -31,24 +31,22 @@ void BlockScreen::Cover(const std::string& text)
 
 // --- Final
 
-void BlockScreen::ShowQuitting()
+void BlockScreen::ShowFinal(const std::string& text)
 {
     TurnOffDisconnectedInfo();
     CleanCurrentCountingdown();
-    Cover(Tr::ui("leaving_world"));
+    Cover(text);
     isPausing = false;
     quitted = true;
 }
 
+void BlockScreen::ShowQuitting() { ShowFinal(Tr::ui("leaving_world")); }
+
 void BlockScreen::ShowBeginnerPartComplete(const std::string& part)
 {
-    TurnOffDisconnectedInfo();
-    CleanCurrentCountingdown();
-    std::string name = Tr::tutorial(part);
-    Cover(CultureManager::Format(Tr::ui("You have completed the tutorial{0:line break}{1:tutorial name}"), "\n",
+    std::string name = Tr::ui(part);
+    ShowFinal(CultureManager::Format(Tr::ui("You have completed the tutorial{0:line break}{1:tutorial name}"), "\n",
         fmt::format("\"{}\"", name.empty() ? part : name)));
-    isPausing = false;
-    quitted = true;
 }
 
 // --- Pauses

@@ -22,6 +22,7 @@ public:
     void ShowPausing(bool enable);
     void ShowCountingdownForPausing(const std::string& text, int seconds); // the seconds stand for {0}
     void ShowBeginnerPartComplete(const std::string& part);
+    void ShowFinal(const std::string& text);
     void ShowNetworkDisconnected(bool disconnected);
 
     // Counts down; then the pause ends if the test says that all is well.

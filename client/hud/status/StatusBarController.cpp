@@ -72,7 +72,8 @@ void StatusBarController::Show(Change change)
     SetWidth(*valueBar, valueTween, value * unit + valueEnds, change);
     if (!valueText)
         return;
-    std::string text = fmt::format("{}/{}", int(std::ceil(value)), int(std::ceil(shownMax)));
+    auto whole = [](float value) { return int(std::ceil(value - tooLittleToShow)); }; // who starves has 0
+    std::string text = fmt::format("{}/{}", whole(value), whole(shownMax));
     if (regenRate)
         text += " " + CultureManager::Format(CultureManager::Tr::ui("+{0:F0}per_sec"), *regenRate);
     valueText->text(std::move(text));

@@ -1,0 +1,23 @@
+#include "client/lobby/life/InGameSimpleDeathController.h"
+
+void InGameSimpleDeathController::Describe(engine::Fields& fields)
+{
+    fields("completedQuest", completedQuest);
+    fields("depot", depot);
+}
+
+void InGameSimpleDeathController::Show(const Quest& quest, int soulPoints, std::function<void()> claimed)
+{
+    object().active(true);
+    depot->Show(soulPoints);
+    DailyQuestGaugeController& gauge = completedQuest->claimGauge();
+    gauge.sparks->target = &depot->object();
+    Listen(gauge.sparks->arrived, [this] { depot->OnParticleArrived(DailyQuestGaugeController::particlesPerSP); });
+    Listen(gauge.claimed,
+        [this, claimed = std::move(claimed)](int reward)
+        {
+            depot->Add(reward);
+            claimed();
+        });
+    completedQuest->Show(quest);
+}

@@ -1,0 +1,41 @@
+#include "client/contracts/IClientCmdHandler.h"
+#include "tests/play/FrontTest.h"
+
+// From part to part of the tutorial, with the rewards, and back to the lobby.
+TEST_F(FrontTest, TheTutorialLeadsFromPartToPart)
+{
+    Begin("somebody new");
+    SignIn();
+    Press("play");
+    Press("tribe_-1/play");
+    auto finishPart = [&](const std::string& part)
+    {
+        ASSERT_TRUE(client.UntilJoined());
+        EXPECT_EQ(GameServerManager::Current().selected->joinToken, part);
+        client.program.runtime.Find<IClientCmdHandler>()->ConsoleCommand("accomplish");
+    };
+    auto claim = [&]
+    {
+        ASSERT_TRUE(
+            client.Until([&] { return Shows("领取") && Find("gauge")->Get<engine::Button>()->interactable(); }));
+        Press("gauge");
+    };
+    finishPart("tutorial_basics"); // done before, so it pays nothing
+    ASSERT_TRUE(client.Until([&] { return Shows("要继续下一个教程吗？"); }));
+    EXPECT_FALSE(Find("gauge"));
+    Press("buttons/continue");
+    ASSERT_TRUE(client.Until([&] { return !Find("buttons/continue"); }));
+
+    finishPart("tutorial_fire");
+    claim();
+    Press("buttons/continue");
+    ASSERT_TRUE(client.Until([&] { return !Find("buttons/continue"); }));
+
+    finishPart("tutorial_family");
+    claim();
+    ASSERT_TRUE(client.Until([&] { return Shows("恭喜"); }));
+    EXPECT_FALSE(Find("buttons/continue")->active());
+    Press("buttons/lobby");
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    EXPECT_TRUE(client.Until([&] { return Shows("80"); })) << "both rewards are kept";
+}
