@@ -252,6 +252,7 @@ int HeadState::FinishPart(const Player& player, const std::string& name)
         {
             part["complete"] = true;
             Add(Account(player.account), "soulPoints", part["reward"]);
+            Keep();
             return part["reward"];
         }
     return 0;

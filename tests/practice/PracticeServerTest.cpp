@@ -322,6 +322,7 @@ TEST(PracticeServer, AsksTheAccountsWhoComes)
         }
         void BeginLife(const Player& player) override { lives++; }
         void EndLife(const Player& player, const Life& life) override { lives--; }
+        int FinishPart(const Player& player, const std::string& part) override { return 0; }
         bool Pay(const Player& player, int soulPoints) override { return true; }
         std::atomic<int> lives = 0;
         std::atomic<bool> banned = false;
