@@ -18,7 +18,17 @@ Thing& World::Birth(TilePosition near)
         type = catalogue.FirstOf(Kind::HumanoidDef);
     if (!type)
         throw std::runtime_error("the definitions know no people");
-    Thing& born = Add(*type, GroundNear(near));
+    std::set<Id> taken; // two in one place look like one
+    ForEach(
+        [&](Thing& other)
+        {
+            if (other.person)
+                taken.insert(IdentifierUtils::Encode(PlaceOf(other)));
+        });
+    Id place = GroundNear(near);
+    for (int aside = 2; taken.contains(place) && aside < 20; aside += 2)
+        place = GroundNear(near + TilePosition(aside, 0));
+    Thing& born = Add(*type, place);
     born.person->hair = int16_t(random() % 5);
     return born;
 }

@@ -10,12 +10,13 @@
 struct Scripts : testing::TestWithParam<const char*>
 {
 };
-INSTANTIATE_TEST_SUITE_P(
-    FromStoneToSupper, Scripts, testing::Values("by_mouse", "by_finger"), [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(Lives, Scripts,
+    testing::Values("from_stone_to_supper_by_mouse", "from_stone_to_supper_by_finger", "a_whole_life"),
+    [](const auto& info) { return info.param; });
 
 TEST_P(Scripts, PlayThrough)
 {
-    const auto file = fmt::format("tests/play/scripts/from_stone_to_supper_{}.txt", GetParam());
+    const auto file = fmt::format("tests/play/scripts/{}.txt", GetParam());
     const std::string text = engine::ReadFile(file).value_or("");
     const size_t begin = text.find("--wish \"") + 8;
     Client client;

@@ -1,3 +1,5 @@
+#include "client/hud/PCUIController.h"
+#include "client/kit/dialogs/PopUpController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
@@ -79,6 +81,21 @@ TEST_F(SessionEnd, LostConnection)
     Join();
     server.reset();
     ExpectEndIn("tempLobby");
+}
+
+TEST_F(SessionEnd, SilenceAsksWhetherToStay)
+{
+    Join();
+    auto& question = PCUIController::Current().popUp();
+    server->Behave({.stall = true});
+    ASSERT_TRUE(client.Until([&] { return question.isShowing(); }));
+    server->Behave({});
+    ASSERT_TRUE(client.Until([&] { return !question.isShowing(); })) << "the server is back";
+
+    server->Behave({.stall = true});
+    ASSERT_TRUE(client.Until([&] { return question.isShowing(); }));
+    question.OnReject();
+    EXPECT_EQ(client.UntilNextScene(), "tempLobby") << "though the server hears of it and says nothing";
 }
 
 TEST_F(SessionEnd, RefusedByTheServer)

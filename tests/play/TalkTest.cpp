@@ -6,6 +6,9 @@
 #include "engine/ui/Text.h"
 #include "tests/play/Client.h"
 
+#include <fstream>
+#include <future>
+
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -63,4 +66,19 @@ TEST_F(Talk, WhatIsWrittenIsCutToWholeCharactersAndSaid)
     EXPECT_THAT(Bubbles(), ElementsAre(most));
     EXPECT_TRUE(client.Until([&] { return !heard.empty(); }));
     EXPECT_THAT(heard, ElementsAre(most));
+}
+
+TEST_F(Talk, TwoClientsReadEachOther)
+{
+    const std::string script = PracticeSettings().folder / ("talk " + server.address().substr(10) + ".txt");
+    std::ofstream(script) << "click panel/content/close\nclick speak/say\ntype who is there?\nkey enter\n"
+                             "wait-for it is me\nquit\n";
+    auto other = std::async(std::launch::async,
+        [command = fmt::format(BUILT_CONTENT "/island --offscreen --server {} --token other --ca {} --script '{}'",
+             server.address(), server.authority(), script)] { return std::system(command.c_str()); });
+    EXPECT_TRUE(client.Until([&] { return Bubbles() == std::vector<std::string>{"who is there?"}; }));
+    PCUIController::Current().HandlePlayerTypedText("it is me", false);
+    EXPECT_TRUE(client.Until([&] { return other.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+    EXPECT_EQ(other.get(), 0);
+    std::filesystem::remove(script);
 }

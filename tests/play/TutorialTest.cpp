@@ -23,19 +23,19 @@ TEST_F(FrontTest, TheTutorialLeadsFromPartToPart)
     finishPart("tutorial_basics"); // done before, so it pays nothing
     ASSERT_TRUE(client.Until([&] { return Shows("要继续下一个教程吗？"); }));
     EXPECT_FALSE(Find("gauge"));
-    Press("buttons/continue");
-    ASSERT_TRUE(client.Until([&] { return !Find("buttons/continue"); }));
+    Press("continue");
+    ASSERT_TRUE(client.Until([&] { return !Find("continue"); }));
 
     finishPart("tutorial_fire");
     claim();
-    Press("buttons/continue");
-    ASSERT_TRUE(client.Until([&] { return !Find("buttons/continue"); }));
+    Press("continue");
+    ASSERT_TRUE(client.Until([&] { return !Find("continue"); }));
 
     finishPart("tutorial_family");
     claim();
     ASSERT_TRUE(client.Until([&] { return Shows("恭喜"); }));
-    EXPECT_FALSE(Find("buttons/continue")->active());
-    Press("buttons/lobby");
+    EXPECT_FALSE(Find("continue")->active());
+    Press("return");
     ASSERT_TRUE(UntilIn("tempLobby"));
     EXPECT_TRUE(client.Until([&] { return Shows("80"); })) << "both rewards are kept";
 }
