@@ -92,7 +92,6 @@ private:
     void MakeModels();
     void LightOwnRoom();
     void LetDialogsHaveKeys();
-    void ClosePanels();
     void Say(const std::string& text, bool displayed);
     void OpenInput(bool open, int characterLimit);
     void UpdateFocus();
