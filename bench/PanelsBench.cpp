@@ -2,6 +2,8 @@
 #include "client/core/text/StringManager.h"
 #include "client/hud/PCUIController.h"
 #include "client/panels/SlideoutViewController.h"
+#include "client/protocol/broker/MessageQueue.h"
+#include "client/protocol/changes/GroupChatUpdates.h"
 #include "engine/base/Log.h"
 #include "tests/play/Client.h"
 
@@ -61,3 +63,36 @@ static void TechnologyTreeOpens(benchmark::State& state)
     }
 }
 BENCHMARK(TechnologyTreeOpens)->Unit(benchmark::kMillisecond)->Iterations(50);
+
+// The players who are in the world, some hundreds of them.
+static void LongListOpens(benchmark::State& state)
+{
+    using namespace Protocol::Changes;
+    Life life;
+    MessageQueue queue(MessageBroker::Current(), [](uint64_t) {});
+    MessageContext context;
+    GroupChatMembersUpdated present;
+    for (int i = 1000; i < 1300; i++)
+    {
+        GroupChatOwnerUpdate owner{.ownerId = i, .playerId = uint64_t(i), .state = "woman.adult", .firstName = "Ada"};
+        MessageBroker::Current().Publish(owner, queue, context);
+        present.liveOwnerIds.push_back(i);
+    }
+    MessageBroker::Current().Publish(present, queue, context);
+    auto& side = SlideoutViewController::Current();
+    double first = 0;
+    for (auto _ : state)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        side.ShowLiveMembers();
+        life.Frame();
+        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+        first = first ? first : taken.count();
+        state.PauseTiming();
+        side.Show(ISideUI::View::Traits);
+        life.Frame();
+        state.ResumeTiming();
+    }
+    state.counters["first"] = first;
+}
+BENCHMARK(LongListOpens)->Unit(benchmark::kMillisecond)->Iterations(50);
