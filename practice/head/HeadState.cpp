@@ -247,11 +247,12 @@ void HeadState::EndLife(const Player& player, const Life& life)
 int HeadState::FinishPart(const Player& player, const std::string& name)
 {
     std::lock_guard guard(lock);
-    for (Json& part : document["publicGameOptions"]["beginnerProgress"])
-        if (part["part"] == name && !part["complete"])
+    Json& account = Account(player.account);
+    for (const Json& part : document["publicGameOptions"]["beginnerProgress"])
+        if (part["part"] == name && !account["tutorial"].contains(name))
         {
-            part["complete"] = true;
-            Add(Account(player.account), "soulPoints", part["reward"]);
+            account["tutorial"][name] = true;
+            Add(account, "soulPoints", part["reward"]);
             Keep();
             return part["reward"];
         }

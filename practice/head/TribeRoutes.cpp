@@ -74,7 +74,11 @@ Json ListOfTribes(Call& call)
         {"ownMemberships", Json::array()}, {"ownerlessIds", Json::array()}, {"queryCode", guestCode},
         {"queryTribeId", -1}, {"allowApplyMembership", true}};
     if (call.question.Header("pub_options") == "true")
+    {
         list["publicGameOptions"] = call.state.document["publicGameOptions"];
+        for (Json& part : list["publicGameOptions"]["beginnerProgress"])
+            part["complete"] = call.account()["tutorial"].contains(part["part"].get<std::string>());
+    }
     for (Json& tribe : call.state.document["tribes"])
     {
         if (!IsVisible(tribe, call.account(), guestCode))
