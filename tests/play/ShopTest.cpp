@@ -119,6 +119,18 @@ TEST_F(ShopTest, ARefusedPurchaseIsNotClaimedAgain)
     }
 }
 
+TEST_F(ShopTest, ProductsOfALaterVersionAreLeftOut)
+{
+    servers.head.Behave({{.path = "fetchproducts",
+        .body = R"({"products": [null, 7, {"id": "hat", "type": "hats"}, {"id": "odd", "type": 9},
+            {"id": "sp_100", "type": 0, "quantity": 100, "meta": "small", "zq_price_yuan": 6},
+            {"id": "broken", "type": "amulets", "quantity": "many"}]})"}});
+    EnterShop();
+    EXPECT_TRUE(Find("sp_100/buy")->activeInTree());
+    for (const char* id : {"hat", "odd", "broken"})
+        EXPECT_FALSE(Find(id)) << id;
+}
+
 // The publisher's SDK while somebody looks for his card.
 struct SlowSdk : StandInSdk
 {

@@ -61,9 +61,16 @@ struct FetchProductsResultDTO
     std::vector<ProductDef> products;
     std::optional<SubscriptionInfo> subscription;
     int survivalAmulets = 0, prosperityAmulets = 0, cultureAmulets = 0;
+    std::vector<engine::JsonText> offered = {}; // the products as they came
+    void Process()                              // passes over those that this version doesn't know
+    {
+        for (const engine::JsonText& each : offered)
+            if (auto product = engine::FromJson<ProductDef>(each.text); product && !product->id.empty())
+                products.push_back(std::move(*product));
+    }
     void Describe(engine::Fields& fields)
     {
-        fields("products", products)("subscription", subscription)("survivalAmulets", survivalAmulets);
+        fields("products", offered)("subscription", subscription)("survivalAmulets", survivalAmulets);
         fields("prosperityAmulets", prosperityAmulets)("cultureAmulets", cultureAmulets);
     }
 };
