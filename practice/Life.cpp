@@ -94,6 +94,7 @@ void World::Live(Thing& thing, double seconds)
     person.food = std::max(0.0f, person.food - float(seconds / pace.secondsAMeal));
     bool running = person.dashing && !thing.walk->path.empty();
     person.stamina = std::clamp(person.stamina + float(seconds) * (running ? -5.0f : 1.0f), 0.0f, person.maxStamina);
+    person.staminaUsed += running ? 5 * seconds : 0;
     if (person.stamina == 0 && person.dashing)
         Dash(thing, false);
     Feel(thing, seconds);

@@ -27,6 +27,7 @@ struct Person
     int16_t hair = 0;
     float age = 14, maxAge = 60;
     float food = 30, health = 100, stamina = 100;
+    double staminaUsed = 0;             // in the whole life
     float warmth = 0, surroundings = 0; // how warm it is, and how warm it is around; 0 is pleasant
     int wounds = 0, bandages = 0;
     std::array<Id, 2> hands{};   // main hand, other hand

@@ -147,6 +147,7 @@ void Tribe::EndLife(const Thing& dead)
     const Member& member = found->second;
     Accounts::Life life{.walkSteps = dead.person->steps[0],
         .dashSteps = dead.person->steps[1],
+        .stamina = dead.person->staminaUsed,
         .medals = member.medals,
         .creations = {member.creations.begin(), member.creations.end()},
         .skills = SkillsOf(member)};
@@ -161,6 +162,7 @@ schema::Bytes Tribe::LookBack(const Thing& dead)
     LifeStatisticsT life;
     life.walk_steps = dead.person->steps[0];
     life.dash_steps = dead.person->steps[1];
+    life.stamina = dead.person->staminaUsed;
     SetMedals(life, member.medals);
     for (auto& [skill, gained] : member.experience)
         life.skills.emplace_back(skill, LevelOf(gained), gained);

@@ -40,7 +40,9 @@ Workshop::Error Workshop::Make(Thing& self, int number, Id targetId)
     if (!HasRoom(recipe, target, tile))
         return Error::no_available_tile;
 
-    self.person->stamina = std::max(0.0f, self.person->stamina - std::min(recipe.cost, workOfOneGo) / 2);
+    const float effort = std::min(recipe.cost, workOfOneGo) / 2;
+    self.person->stamina = std::max(0.0f, self.person->stamina - effort);
+    self.person->staminaUsed += effort;
     if (recipe.dyes)
         return Dye(*target, *held->part1);
     if (recipe.kind == ActionType::DepositAndHeatUpOverTime)

@@ -195,7 +195,7 @@ TEST_F(HeadServiceTest, SomeRefusalsSayMore)
     server.Behave({{.path = "quitmembership", .status = 403}, {.path = "changesettings", .status = 403},
         {.path = "redeemproduct", .status = 409}, {.path = "deleteaccount", .status = 204},
         {.path = "notices", .status = 201, .body = R"({"id":3,"type":"shutdown"})"},
-        {.path = "stats", .body = "{\"lives\":1}\n{\"lives\":2}\n\n"}});
+        {.path = "stats", .body = "{\"id\":1,\"lives\":1}\n{\"id\":1,\"lives\":2}\n\n"}});
     EXPECT_EQ(Ask("QuitTribeMembership"), "true");
     EXPECT_THAT(Ask("SetTribeUniqueName"), HasSubstr(R"(false {"error":4)"));
     EXPECT_THAT(Ask("RedeemProductViaCode"), HasSubstr(R"(true {"error":"not_allowed")"));
