@@ -7,6 +7,7 @@
 #include "client/kit/layout/GridCellResizer.h"
 #include "client/kit/layout/GridScalar.h"
 #include "client/kit/layout/LobbySubmenuResizer.h"
+#include "client/kit/layout/LowScreenRow.h"
 #include "client/kit/layout/MobileOrientationInstructionController.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/kit/settings/LMBOptionUIController.h"
@@ -33,7 +34,7 @@ void RegisterKit()
     ComponentType::Register<SliderUIController, ToggleSettingUIController, ChoiceUIController,
         SoulPointCostUIController, ButtonWithSoulPointCost, DropdownSeparator, PassOnDragInScrollController,
         PointerEventDetector>();
-    ComponentType::Register<FittingText, GridCellResizer, GridScalar, LobbySubmenuResizer,
+    ComponentType::Register<FittingText, GridCellResizer, GridScalar, LobbySubmenuResizer, LowScreenRow,
         MobileOrientationInstructionController>();
     ComponentType::Register<InGameMenuUIController, GraphicsSettingsViewController, SeeBehindOptionController,
         LMBOptionUIController>();
