@@ -87,6 +87,7 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
                     bool set =
                         message.msg_as_PlayerMark()->mark() && message.msg_as_PlayerMark()->mark()->str() == "setspawn";
                     tribe.home = set ? place.id : 0;
+                    world.MarkHome(set ? &place : nullptr);
                     return Error::none;
                 });
         case Message::PlayerTakeOnMission:

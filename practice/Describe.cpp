@@ -69,6 +69,12 @@ static schema::Bytes DescribePerson(const World& world, const Thing& thing)
     message.wound_level = uint16_t(person.wounds);
     message.body_heat = int16_t(person.warmth);
     message.env_heat = int16_t(person.surroundings);
+    if (world.home)
+    {
+        message.compass.push_back(std::make_unique<CompassInfoT>());
+        message.compass[0]->pos = ToWire(world.home->place);
+        message.compass[0]->name = ToWire(world.home->name);
+    }
     auto suffer = [&](bool does, zell::objdef::EDebuff from, float damage)
     {
         if (!does || !person.alive())

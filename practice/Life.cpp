@@ -9,6 +9,16 @@ using zell::objdef::EDeathReason;
 
 static constexpr double secondsToCallBack = 15; // whoever dies; a little longer than the player has to decide
 
+void World::MarkHome(const Thing* place)
+{
+    home.reset();
+    if (place)
+        home = {PlaceOf(*place), place->name};
+    for (auto& [id, thing] : things)
+        if (thing->person)
+            Touch(*thing);
+}
+
 Thing& World::Birth(TilePosition near)
 {
     bool male = random() % 2;

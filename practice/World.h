@@ -58,6 +58,14 @@ public:
     void Revive(Thing& person);
     static constexpr float tooCold = -20;
 
+    struct Mark
+    {
+        TilePosition place;
+        std::string name;
+    };
+    void MarkHome(const Thing* place); // everybody's compass points there; none: nowhere
+    std::optional<Mark> home;
+
     // What the guests have to be told. Emptied by whoever tells them.
     std::set<Id> changed;
     std::vector<Id> removed;

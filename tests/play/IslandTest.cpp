@@ -188,7 +188,9 @@ TEST_F(OnTheIsland, EverythingElseThatTheMenuOffers)
         {"", "ground", PlayerAction::Drop, [&] { return nearest("woman.baby"); }},
         {"put horse.tame", "horse.tame", PlayerAction::Mount, [&] { return self().isMountedAsDriver(); }},
         {"", "ground", PlayerAction::Dismount, [&] { return !self().isMounted(); }},
-        {"go -4 -5", "portal", PlayerAction::ChoosePortal, [&] { return self().gridPosition().x > 20; }},
+        {"go -4 -5", "portal", PlayerAction::SetSpawnMarker,
+            [] { return Game::PlayerManager::Current().compass().size() == 1; }},
+        {"", "portal", PlayerAction::ChoosePortal, [&] { return self().gridPosition().x > 20; }},
     };
     for (const Deed& deed : deeds)
     {
