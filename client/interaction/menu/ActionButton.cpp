@@ -23,7 +23,7 @@ void ActionButton::SetPreview(uint32_t fullNameId, int count)
 {
     SetPicture({});
     if (IThumbnails* thumbnails = IThumbnails::CurrentOrNone(); thumbnails && fullNameId)
-        picture = thumbnails->Get(fullNameId, [this](const Sprite& sprite) { ShowPicture(sprite); });
+        picture = thumbnails->Get(fullNameId, *this, [this](const Sprite& sprite) { ShowPicture(sprite); });
     countFrame->active(count != 1);
     stackCount->text(fmt::format("x{}", count));
 }

@@ -19,7 +19,7 @@ void HintBookPreview::Init(uint32_t nameId)
 {
     rawImage->enabled(false);
     if (IThumbnails* thumbnails = IThumbnails::CurrentOrNone())
-        picture = thumbnails->Get(nameId,
+        picture = thumbnails->Get(nameId, *this,
             [this](const Thumbnail& taken)
             {
                 rawImage->sprite(taken.picture);

@@ -109,7 +109,7 @@ void HintBookPreviewButton::ShowCurrent()
     }
     rawImage->enabled(false);
     if (IThumbnails* thumbnails = IThumbnails::CurrentOrNone())
-        picture = thumbnails->Get(currObjectNameId(), [this](const Thumbnail& taken) { ShowPicture(taken); });
+        picture = thumbnails->Get(currObjectNameId(), *this, [this](const Thumbnail& taken) { ShowPicture(taken); });
 }
 
 void HintBookPreviewButton::ShowPicture(const Thumbnail& thumbnail)

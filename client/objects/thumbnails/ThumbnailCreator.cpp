@@ -35,7 +35,7 @@ void ThumbnailCreator::OnDisable()
 // Where no session is running, the packaged definitions tell what there is.
 void ThumbnailCreator::OnStart() { ObjectManager::PreloadObjectTemplates(); }
 
-engine::Connection ThumbnailCreator::Get(uint32_t fullNameId, Receiver receiver)
+engine::Connection ThumbnailCreator::Get(uint32_t fullNameId, const engine::Living& who, Receiver receiver)
 {
     Name name(Data::StringManager::GetString(fullNameId));
     std::string key = name.full();
@@ -46,7 +46,12 @@ engine::Connection ThumbnailCreator::Get(uint32_t fullNameId, Receiver receiver)
     }
     if (std::ranges::find(waiting, key) == waiting.end())
         waiting.push_back(key);
-    return receivers[key].Add(std::move(receiver));
+    return receivers[key].Add(
+        [life = who.Share(), receiver = std::move(receiver)](const Thumbnail& picture)
+        {
+            if (life->alive)
+                receiver(picture);
+        });
 }
 
 const Thumbnail* ThumbnailCreator::FindReady(const Name& name)

@@ -10,7 +10,7 @@
 class ThumbnailCreator : public engine::Component, public virtual IThumbnails
 {
 public:
-    engine::Connection Get(uint32_t fullNameId, Receiver receiver) override;
+    engine::Connection Get(uint32_t fullNameId, const engine::Living& who, Receiver receiver) override;
     void ClearCache() { made().reset(); }
 
     void Describe(engine::Fields& fields) override { fields("stage", stage); }

@@ -13,7 +13,7 @@ public:
     {
         avatarImage->enabled(false);
         if (IThumbnails* thumbnails = IThumbnails::CurrentOrNone())
-            picture = thumbnails->Get(Data::StringManager::StringId(owner.state),
+            picture = thumbnails->Get(Data::StringManager::StringId(owner.state), *this,
                 [this](const engine::Sprite& taken)
                 {
                     if (!avatarImage) // destroyed in this frame

@@ -4,11 +4,12 @@
 struct Thumbnails : Scenery
 {
     engine::SceneObject& stage = engine::Copy(*templates.Get("PreviewStage"));
+    std::unique_ptr<engine::Living> who = std::make_unique<engine::Living>();
 
-    static engine::Connection Ask(const std::string& name, std::vector<Thumbnail>& answers)
+    engine::Connection Ask(const std::string& name, std::vector<Thumbnail>& answers)
     {
-        return IThumbnails::CurrentOrNone()->Get(
-            Data::StringManager::StringId(name), [&answers](const Thumbnail& taken) { answers.push_back(taken); });
+        return IThumbnails::CurrentOrNone()->Get(Data::StringManager::StringId(name), *who,
+            [&answers](const Thumbnail& taken) { answers.push_back(taken); });
     }
     size_t Things() { return runtime->sceneRoot().GetAllInChildren<InstancedObject>().size(); }
 };
@@ -34,6 +35,17 @@ TEST_F(Thumbnails, WhatIsOnePictureIsThereAtOnceAndTheRestIsTakenOnce)
     auto again = Ask("campfire.burning", fire);
     ASSERT_EQ(fire.size(), 2);
     EXPECT_EQ(fire[1].picture, fire[0].picture);
+}
+
+// Whoever is destroyed keeps its connections until the frame ends, and can't be shown anything by then.
+TEST_F(Thumbnails, WhoIsGoneGetsNone)
+{
+    std::vector<Thumbnail> fire;
+    auto asked = Ask("campfire.burning", fire);
+    who->EndLife();
+    for (int i = 0; i < 4; i++)
+        runtime->Frame(0.02);
+    EXPECT_TRUE(fire.empty());
 }
 
 TEST_F(Thumbnails, APhotographShowsTheThingAlone)
