@@ -14,6 +14,7 @@ using Change = StatusBarController::Change;
 void ProgressiveCreationContextUIController::Describe(engine::Fields& fields)
 {
     fields("statusBar", statusBar);
+    fields("tools", tools);
     fields("createButton", createButton);
     fields("efficiencyIndicator", efficiencyIndicator);
     fields("upArrow", upArrow);
@@ -60,6 +61,9 @@ void ProgressiveCreationContextUIController::UpdateWorldPosition(Vector3 positio
     const Vector3 place = position + offset;
     engine::Canvas::MoveTo(engine::Element::Of(*this), Vector2(camera.WorldToScreen(place)));
 
+    constexpr float uprightWidth = 0.6f;
+    tallness = camera.aspect() >= 1 ? 1 : uprightWidth / camera.aspect();
+    efficiencyIndicator->scale({tallness, tallness, 1});
     const float tile = camera.WorldToViewport(place + Vector3(1, 0, 0)).x - camera.WorldToViewport(place).x;
     const float newScale = std::min(tile, tile * camera.aspect()) / usualTile;
     if (std::abs(newScale - scale) < 0.001f)
@@ -68,7 +72,7 @@ void ProgressiveCreationContextUIController::UpdateWorldPosition(Vector3 positio
     const float length = std::sqrt(totalCost) * scale;
     statusBar->SetMaxValue(length, Change::AtOnce);
     statusBar->SetValue(length * progress, Change::AtOnce);
-    createButton->object().scale({scale, scale, 1});
+    tools->scale({scale, scale, 1});
 }
 
 void ProgressiveCreationContextUIController::UpdateProgress(float value)
@@ -80,7 +84,7 @@ void ProgressiveCreationContextUIController::UpdateProgress(float value)
 void ProgressiveCreationContextUIController::SetExpanded(bool expanded)
 {
     createButton->object().active(expanded);
-    statusBar->object().scale({1, expanded ? 1 : 0.5f, 1});
+    statusBar->object().scale({1, tallness * (expanded ? 1 : 0.5f), 1});
     ShowEfficiency();
 }
 
@@ -95,7 +99,7 @@ void ProgressiveCreationContextUIController::SetEfficiencyPercent(int percent)
     if (std::exchange(efficiency, percent) == percent)
         return;
     efficiencyText->text(fmt::format("{}%", std::abs(percent)));
-    efficiencyText->color(percent > 0 ? engine::Color{0.34f, 0.5f, 0.22f, 1} : engine::Color{0.69f, 0.23f, 0.17f, 1});
+    efficiencyText->color(percent > 0 ? engine::Color{0.62f, 0.9f, 0.4f, 1} : engine::Color{1, 0.55f, 0.45f, 1});
     upArrow->active(percent > 0);
     downArrow->active(percent < 0);
     ShowEfficiency();

@@ -26,10 +26,12 @@ private:
 
     engine::Ref<StatusBarController> statusBar;
     engine::Ref<ActionButton> createButton;
+    engine::Ref<engine::SceneObject> tools; // what grows with the world around it: the button
     engine::Ref<engine::SceneObject> efficiencyIndicator, upArrow, downArrow;
     engine::Ref<engine::Text> efficiencyText;
 
     engine::Vector3 offset{0, 0, 0}; // over the host's position
     float totalCost = 0, progress = 0, scale = 1;
+    float tallness = 1; // what upright screens add to the heights
     int efficiency = 0;
 };
