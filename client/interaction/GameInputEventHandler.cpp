@@ -161,6 +161,14 @@ void GameInputEventHandler::multi_purpose_press_touch(const Context& context)
     gesture = {};
 }
 
+// Also slowly; a finger that rests trembles.
+bool GameInputEventHandler::isDragging() const
+{
+    constexpr float trembling = 15; // pixels
+    return gesture.started ||
+           (gesture.active && glm::distance(input().primaryTouchPosition(), gesture.origin) > trembling);
+}
+
 void GameInputEventHandler::pointer_update(const Context& context)
 {
     constexpr float longestTap = 50; // pixels

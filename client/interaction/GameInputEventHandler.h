@@ -16,6 +16,7 @@ public:
 
     SelectionContext& selection() { return selectionContext; }
     bool dragsInMenu() const { return gesture.started; } // a finger that has opened the menu and chooses from it
+    bool isDragging() const;                             // or is on its way to that
     bool pointsAtWorld() const { return actionMap().enabled() && !isPointerOverUI(); }
 
     // Sends what the player has chosen to the server. An action that isn't from the open menu closes it.

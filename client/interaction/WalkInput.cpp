@@ -51,7 +51,7 @@ void WalkInput::continuous_move(const Context& context)
         if (before == Was::Walking && !isPointerOverUI())
             MoveTo(pointerPos);
     }
-    else if (auto* hands = Get<GameInputEventHandler>(); hands && hands->dragsInMenu())
+    else if (auto* hands = Get<GameInputEventHandler>(); hands && hands->isDragging())
         return;
     else if (OwnCharacter() && WorldViewer::CurrentOrNone() && !isPointerOverUI())
     {
