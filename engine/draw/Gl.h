@@ -5,3 +5,8 @@
 
 #include "engine/draw/GlHandle.h"
 #include "engine/draw/Graphics.h"
+
+namespace engine
+{
+void ShaderCompiled(); // the driver keeps its compiler for a while, see Graphics.cpp
+}

@@ -11,6 +11,7 @@ int draws = 0, lastDraws = 0;
 int64_t triangles = 0;
 int objects = 0;
 int currentContext = 0;
+int framesWithCompiler = 0;
 std::optional<DrawState> applied;
 std::array<unsigned, 16> bound{};
 std::vector<std::function<void()>> closing;
@@ -53,7 +54,12 @@ void Graphics::EndFrame()
 {
     lastDraws = draws;
     ResetCounters();
+    if (framesWithCompiler > 0 && --framesWithCompiler == 0)
+        glReleaseShaderCompiler();
 }
+
+// The compiler takes several megabytes. Shaders are made when first drawn, which is mostly many at a time.
+void ShaderCompiled() { framesWithCompiler = 120; }
 
 void Graphics::Counted(int64_t count)
 {
@@ -66,6 +72,7 @@ void Graphics::AtClose(std::function<void()> call) { closing.push_back(std::move
 void Graphics::ContextChanged(int context)
 {
     currentContext = context;
+    framesWithCompiler = 0;
     objects = 0;
     applied.reset();
     bound.fill(0);

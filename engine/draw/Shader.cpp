@@ -27,7 +27,7 @@ bool Compile(GLuint program, GLenum stage, std::string_view name, const std::str
         Log::Error("Shader '{}', {}: {}", name, stage == GL_VERTEX_SHADER ? "vertices" : "pixels", message);
     }
     glAttachShader(program, shader);
-    glDeleteShader(shader); // lives on in the program
+    glDeleteShader(shader); // lives on until it is detached
     return compiled;
 }
 
@@ -132,6 +132,12 @@ const Shader::Program& Shader::Prepare() const
         return *program;
 
     glLinkProgram(id);
+    ShaderCompiled();
+    GLuint stages[2];
+    GLsizei stageCount = 0;
+    glGetAttachedShaders(id, 2, &stageCount, stages);
+    for (GLsizei i = 0; i < stageCount; i++)
+        glDetachShader(id, stages[i]); // else the driver keeps what it has understood of them
     GLint success = 0;
     glGetProgramiv(id, GL_LINK_STATUS, &success);
     if (!success)

@@ -88,7 +88,7 @@ void Texture::Bind() const
 
 void Texture::Write(const Picture& picture, int layer)
 {
-    assert(settings.format == TextureFormat::Color && picture.width == size.x && picture.height == size.y);
+    assert(picture.width == size.x && picture.height == size.y);
     std::vector<Picture::Pixel> rows(picture.pixels.size());
     auto out = rows.begin();
     for (int y = picture.height - 1; y >= 0; y--)
@@ -98,7 +98,12 @@ void Texture::Write(const Picture& picture, int layer)
             auto multiplied = [&](uint8_t part) { return uint8_t((part * pixel.a + 127) / 255); };
             *out++ = {multiplied(pixel.r), multiplied(pixel.g), multiplied(pixel.b), pixel.a};
         }
-    WriteRows(0, 0, size.x, size.y, std::as_bytes(std::span(rows)), layer);
+    if (settings.format == TextureFormat::Color)
+        return WriteRows(0, 0, size.x, size.y, std::as_bytes(std::span(rows)), layer);
+    // What is bright and opaque covers.
+    std::vector<uint8_t> coverage(rows.size());
+    std::ranges::transform(rows, coverage.begin(), &Picture::Pixel::r);
+    WriteRows(0, 0, size.x, size.y, std::as_bytes(std::span(coverage)), layer);
 }
 
 void Texture::WriteRows(int x, int y, int width, int height, std::span<const std::byte> rows, int layer)
@@ -113,7 +118,7 @@ void Texture::WriteRows(int x, int y, int width, int height, std::span<const std
             GL_TEXTURE_2D_ARRAY, 0, x, y, layer, width, height, 1, format.channels, format.type, rows.data());
     else
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, format.channels, format.type, rows.data());
-    mipmapsAreStale = settings.filter == Filter::Mipmaps && settings.format == TextureFormat::Color;
+    mipmapsAreStale = settings.filter == Filter::Mipmaps;
 }
 
 Picture Texture::Read(int layer) const { return DrawInto::ReadTexture(*this, layer); }

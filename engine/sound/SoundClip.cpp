@@ -14,7 +14,13 @@ SoundClip::Data::~Data() { Mix_FreeChunk(samples); }
 Mix_Chunk* SoundClip::chunk() const
 {
     if (!data->samples)
+    {
         data->samples = Mix_LoadWAV(data->file.c_str());
+        // It was converted in place, in several times the room that it needs now.
+        if (data->samples && data->samples->allocated)
+            if (void* fitting = SDL_realloc(data->samples->abuf, data->samples->alen))
+                data->samples->abuf = static_cast<Uint8*>(fitting);
+    }
     return data->samples;
 }
 

@@ -73,22 +73,31 @@ def render(source, target, trim):
 
 
 def pack(images):
-    """Shelves of falling height: yields (name, page, x, y)."""
-    page, x, y, shelf = 0, GAP, GAP, 0
+    """Puts each picture, the highest first, where its lower edge comes to lie highest: yields (name, page, x, y)."""
+    pages = []
     for name, image in sorted(images.items(), key=lambda item: (-item[1].height, -item[1].width, item[0])):
-        if max(image.width, image.height) + 2 * GAP > PAGE:
+        width, height = image.width + GAP, image.height + GAP
+        if max(width, height) + GAP > PAGE:
             raise ValueError(f"{name} is larger than a page")
-        if x + image.width + GAP > PAGE:
-            x, y, shelf = GAP, y + shelf + GAP, 0
-        if y + image.height + GAP > PAGE:
-            page, x, y, shelf = page + 1, GAP, GAP, 0
+        page, (y, x) = next(
+            ((number, place) for number, edge in enumerate(pages) if (place := find_room(edge, width, height))),
+            (len(pages), (GAP, GAP)),
+        )
+        if page == len(pages):
+            pages.append([GAP] * PAGE)
+        pages[page][x : x + width] = [y + height] * width
         yield name, page, x, y
-        x += image.width + GAP
-        shelf = max(shelf, image.height)
+
+
+def find_room(edge, width, height):
+    """The highest (y, x) below what is there. `edge` says for each column how far down it is filled."""
+    starts = [GAP, *(x for x in range(GAP + 1, PAGE - width) if edge[x] != edge[x - 1])]
+    y, x = min((max(edge[x : x + width]), x) for x in starts if x + width <= PAGE)
+    return (y, x) if y + height <= PAGE else None
 
 
 def write_pages(group, pictures, cache, output, index):
-    """The interface has pages of its own: the lobby shows no world."""
+    """Each group has pages of its own: the lobby shows no world, and a life not the lobby's scenery."""
     images = {picture.name: png.Image.unpacked((cache / picture.hash).read_bytes()) for picture in pictures}
     by_name = {picture.name: picture for picture in pictures}
     pages = []
@@ -136,8 +145,12 @@ def main(art, output):
         (cache / old).unlink()
     index = {"pages": [], "sprites": {}, "textures": {}}
     sprites = [picture for picture in pictures if not picture.whole_texture]
-    write_pages("ui", [p for p in sprites if p.name.startswith("ui/")], cache, output, index)
-    write_pages("world", [p for p in sprites if not p.name.startswith("ui/")], cache, output, index)
+    groups = {"ui": [], "scenery": [], "world": []}
+    for picture in sprites:
+        folder = picture.name.partition("/")[0]
+        groups[folder if folder in groups else "world"].append(picture)
+    for group, members in groups.items():
+        write_pages(group, members, cache, output, index)
     for picture in pictures:
         if picture.whole_texture:
             file = output / (picture.name + ".png")

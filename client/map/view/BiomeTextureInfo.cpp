@@ -24,20 +24,12 @@ const BiomeTextureInfo& BiomeTextureInfo::Get()
     static const BiomeTextureInfo info = []
     {
         auto read = engine::Asset<BiomeTextureInfo>::Load("Index/BiomeTextureInfo");
-        BiomeTextureInfo info = read ? *read : BiomeTextureInfo();
-        for (TextureAndId& biome : info.biomes)
-        {
-            auto known = std::ranges::find(info.pictures, biome.texture);
-            biome.layer = int(known - info.pictures.begin());
-            if (known == info.pictures.end())
-                info.pictures.push_back(biome.texture);
-        }
-        return info;
+        return read ? *read : BiomeTextureInfo();
     }();
     return info;
 }
 
-int BiomeTextureInfo::LayerOf(BiomeId biome) const
+const std::string* BiomeTextureInfo::PictureOf(BiomeId biome) const
 {
     auto place = biomes.end();
     BiomeUtils::Nearest(biome,
@@ -46,5 +38,5 @@ int BiomeTextureInfo::LayerOf(BiomeId biome) const
             place = std::ranges::find(biomes, near, &TextureAndId::biomeId);
             return place != biomes.end();
         });
-    return place == biomes.end() ? -1 : place->layer;
+    return place == biomes.end() ? nullptr : &place->texture;
 }

@@ -10,7 +10,6 @@ struct BiomeTextureInfo
     {
         Map::BiomeId biomeId{};
         std::string texture; // "ground/grass"; all are of one size
-        int layer = 0;       // of this picture, which several biomes may share
         void Describe(engine::Fields& fields);
     };
     std::vector<TextureAndId> biomes;
@@ -19,8 +18,6 @@ struct BiomeTextureInfo
 
     static const BiomeTextureInfo& Get(); // "Index/BiomeTextureInfo", read once
 
-    std::vector<std::string> pictures; // each once, by layers
-
-    // The layer for a biome or its nearest ancestor in the list, or -1.
-    int LayerOf(Map::BiomeId biome) const;
+    // The picture of a biome or of its nearest ancestor in the list, or none.
+    const std::string* PictureOf(Map::BiomeId biome) const;
 };

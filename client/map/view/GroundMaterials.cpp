@@ -1,8 +1,8 @@
 #include "client/map/view/GroundMaterials.h"
 
-#include "client/map/view/BiomeTextureInfo.h"
 #include "client/map/view/GroundShader.h"
 #include "client/map/view/WaterShader.h"
+#include "engine/draw/Graphics.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 
@@ -15,6 +15,7 @@ using engine::Material;
 using engine::Picture;
 using engine::Sprite;
 using engine::Texture;
+using engine::TextureFormat;
 using engine::TextureSettings;
 using engine::Vector3;
 using engine::Vector4;
@@ -33,49 +34,62 @@ GroundMaterials::Pointer Make(std::string name, std::shared_ptr<const engine::Sh
     return material;
 }
 
-// They are decoded while the world is still on its way.
-struct Pictures
+// A picture that is decoded on a thread of its own until it is needed.
+class Decoding
 {
-    std::vector<Picture> grounds; // by layers
-    Picture fray, noise, waves;
-
-    static Pictures Load(const std::vector<std::string>& grounds)
+public:
+    explicit Decoding(std::string name) : name(std::move(name)) {}
+    void Begin()
     {
-        Pictures pictures{{}, Sprite::LoadPicture("ground/blend_noise"), Sprite::LoadPicture("ground/water_noise"),
-            Sprite::LoadPicture("ground/water_waves")};
-        for (const std::string& name : grounds)
-            pictures.grounds.push_back(Sprite::LoadPicture(name));
-        return pictures;
+        if (!picture.valid())
+            picture = std::async(std::launch::async, Sprite::LoadPicture, name);
     }
-};
-std::future<Pictures> decoded;
+    Picture Take()
+    {
+        Begin();
+        return picture.get();
+    }
+    const std::string name;
 
-std::shared_ptr<const Texture> Repeated(const Picture& picture)
+private:
+    std::future<Picture> picture;
+};
+Decoding fray("ground/blend_noise"), noise("ground/water_noise"), waves("ground/water_waves");
+std::vector<Decoding> grounds; // by layers: those that were seen in this run
+
+std::shared_ptr<const Texture> Repeated(Decoding& picture)
 {
-    return std::make_shared<Texture>(picture, TextureSettings{.filter = Filter::Mipmaps, .wrap = Wrap::Repeat});
+    return std::make_shared<Texture>(picture.Take(),
+        TextureSettings{.format = TextureFormat::Coverage, .filter = Filter::Mipmaps, .wrap = Wrap::Repeat});
 }
 
 // The materials live as long as the program, their textures as long as the window.
 struct Textures
 {
+    std::shared_ptr<const Texture> layers;
+
     Textures()
     {
-        GroundMaterials::Prepare();
-        Pictures pictures = decoded.get();
-        auto fray = Repeated(pictures.fray);
+        auto frayed = Repeated(fray);
         for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
-            ground->values.Set("_Fray", fray);
-        GroundMaterials::Water()->values.Set("_Noise", Repeated(pictures.noise));
-        GroundMaterials::Water()->values.Set("_Waves", Repeated(pictures.waves));
-        if (pictures.grounds.empty())
+            ground->values.Set("_Fray", frayed);
+        GroundMaterials::Water()->values.Set("_Noise", Repeated(noise));
+        GroundMaterials::Water()->values.Set("_Waves", Repeated(waves));
+    }
+    // A texture can't grow, so a larger one takes over what is there.
+    void AddGrounds()
+    {
+        size_t known = layers ? size_t(layers->layers()) : 0;
+        if (known == grounds.size())
             return;
-        const Picture& first = pictures.grounds[0];
-        auto layers = std::make_shared<Texture>(first.width, first.height,
-            TextureSettings{.filter = Filter::Mipmaps, .wrap = Wrap::Repeat, .layers = int(pictures.grounds.size())});
-        for (size_t i = 0; i < pictures.grounds.size(); i++)
-            layers->Write(pictures.grounds[i], int(i));
+        Picture next = grounds[known].Take();
+        auto larger = std::make_shared<Texture>(next.width, next.height,
+            TextureSettings{.filter = Filter::Mipmaps, .wrap = Wrap::Repeat, .layers = int(grounds.size())});
+        for (size_t i = 0; i < grounds.size(); i++)
+            larger->Write(i < known ? layers->Read(int(i)) : i == known ? next : grounds[i].Take(), int(i));
+        layers = larger;
         for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
-            ground->values.Set("_MainTex", std::shared_ptr<const Texture>(layers));
+            ground->values.Set("_MainTex", layers);
     }
     ~Textures()
     {
@@ -128,8 +142,21 @@ void GroundMaterials::Refraction(bool on)
 
 void GroundMaterials::Prepare()
 {
-    if (!decoded.valid() && !Water()->values.Find("_Noise"))
-        decoded = std::async(std::launch::async, Pictures::Load, BiomeTextureInfo::Get().pictures);
+    for (Decoding* picture : {&fray, &noise, &waves})
+        picture->Begin();
 }
 
-void GroundMaterials::LoadTextures() { engine::OnePerWindow<Textures>(); }
+int GroundMaterials::LayerOf(std::string_view picture)
+{
+    auto known = std::ranges::find(grounds, picture, &Decoding::name);
+    int layer = int(known - grounds.begin());
+    if (known == grounds.end())
+    {
+        grounds.emplace_back(std::string(picture));
+        if (engine::Graphics::context())
+            grounds.back().Begin();
+    }
+    return layer;
+}
+
+void GroundMaterials::LoadTextures() { engine::OnePerWindow<Textures>().AddGrounds(); }

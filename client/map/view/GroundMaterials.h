@@ -16,8 +16,11 @@ public:
     // Water that one can look through, or plain.
     static void Refraction(bool on);
 
-    // Begins to decode the pictures, on a thread of its own. Whoever will show ground calls it early.
+    // The layer of a ground picture. Only those that were asked for take memory.
+    static int LayerOf(std::string_view picture);
+
+    // Begins to decode what all grounds need, on threads of its own. Whoever will show ground calls it early.
     static void Prepare();
-    // Hands them to the graphics card; before the first tile is drawn. Without a window there is nothing to do.
+    // Hands the pictures to the graphics card; before tiles are drawn. Without a window there is nothing to do.
     static void LoadTextures();
 };

@@ -160,10 +160,11 @@ Vector4 GroundTileCreator::CalculateTextureRange(TilePosition tile, BiomeId biom
 {
     const BiomeTextureInfo& info = BiomeTextureInfo::Get();
     float tiles = float(info.tilesPerDim);
-    int layer = info.LayerOf(biome);
-    if (layer < 0 && biome != BiomeId::unknown && biome != BiomeId::empty)
+    const std::string* picture = info.PictureOf(biome);
+    if (!picture && biome != BiomeId::unknown && biome != BiomeId::empty)
         engine::Log::Error("Encounter unknown biome id: {}", zell::data::EnumNameBiomeId(biome));
-    return {float(tile.x) / tiles, float(tile.y) / tiles, 1 / tiles, float(layer)};
+    return {float(tile.x) / tiles, float(tile.y) / tiles, 1 / tiles,
+        picture ? float(GroundMaterials::LayerOf(*picture)) : -1.f};
 }
 
 float GroundTileCreator::GetBiomeDepth(BiomeId biome)

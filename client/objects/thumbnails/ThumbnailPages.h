@@ -18,7 +18,7 @@ public:
     Place Next();
 
 private:
-    static constexpr int gap = 4, row = 6, pageSide = row * (side + gap);
+    static constexpr int gap = 4, row = 4, pageSide = row * (side + gap);
 
     std::shared_ptr<const engine::RenderTarget> page;
     int used = row * row; // of the page
