@@ -13,6 +13,8 @@
 #include "engine/play/Program.h"
 #include "engine/store/DataFolder.h"
 
+#include <malloc.h>
+
 using namespace engine;
 
 // The publisher's SDK of this platform: it signs in whoever is named by --as, or makes the trouble named by --sdk.
@@ -52,6 +54,8 @@ static void OnKey(const Program& program, const KeyEvent& key)
 
 int main(int count, char** words)
 {
+    // Else the C library, having freed one large picture, keeps the room of all later ones.
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
     Program program(Options(count, words));
     GameContent content(program);
     if (program.options.Has("check-content"))
