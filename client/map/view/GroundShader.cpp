@@ -82,9 +82,9 @@ vec3 Bank(vec3 ground, float bed)
 {
     float fray = texture(_Fray, world.xz * 0.31).r - 0.5, isGreen = ground.g - max(ground.r, ground.b);
     float bank = smoothstep(-0.02, 0.0, water + 0.1 + fray * 0.12);
-    ground = mix(ground, vec3(0.84, 0.73, 0.5), max(bank * smoothstep(-0.02, 0.1, isGreen), bed));
+    ground = mix(ground, vec3(0.84, 0.73, 0.5), max(bank * smoothstep(-0.01, 0.02, isGreen), bed));
     ground *= 1.0 - 0.12 * smoothstep(-0.06, -0.04, water + fray * 0.02) * smoothstep(0.04, -0.01, water); // wet
-    return mix(ground, vec3(0.86, 0.91, 0.84), 0.8 * smoothstep(0.0, 0.1, water));
+    return mix(ground, vec3(0.86, 0.91, 0.84), 0.8 * smoothstep(-0.01, 0.03, water));
 }
 
 vec4 Paint()
