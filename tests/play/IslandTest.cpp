@@ -227,7 +227,13 @@ TEST_F(OnTheIsland, ABuildingSiteIsFinished)
 
 TEST_F(OnTheIsland, WorkAndStepsAreHeard)
 {
-    client.program.runtime.Find<AmbientSoundManager>()->object().active(false); // the land is never quiet
+    auto& land = *client.program.runtime.Find<AmbientSoundManager>();
+    EXPECT_TRUE(until([&] { return land.currentBiomeAudioSrc->playing(); }));
+    wish("go 9 4"); // into the house
+    EXPECT_TRUE(until([&] { return !land.currentBiomeAudioSrc->playing(); }));
+    wish("go 0 0");
+    EXPECT_TRUE(until([&] { return land.currentBiomeAudioSrc->playing(); }));
+    land.object().active(false); // it is never quiet
     auto sounds = [] { return engine::Mixer::Current().playing(); };
     wish("put stone;give stone");
     ASSERT_TRUE(until([&] { return nearest("stone") && hand() == "stone" && sounds() == 0; }));
@@ -237,4 +243,8 @@ TEST_F(OnTheIsland, WorkAndStepsAreHeard)
         self().gridPosition() + TilePosition(-4, 0), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
     EXPECT_TRUE(until([&] { return sounds() > 0; }));
     EXPECT_TRUE(until([&] { return !self().isMoving() && sounds() == 0; }));
+
+    emptyHands();
+    wish("give bread;food 5");
+    act("self", PlayerAction::Eat, [&] { return sounds() > 0; });
 }

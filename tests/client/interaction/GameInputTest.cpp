@@ -118,9 +118,12 @@ TEST_F(GameInput, AFingerThatDragsChoosesFromTheMenuAndDoesNotWalk)
     for (double seconds : {0.1, 0.4}) // as short as a tap, as long as a hold
     {
         input.TouchChanged(1, TouchPhase::Began, ScreenOf({14, 12}));
-        input.TouchChanged(1, TouchPhase::Moved, ScreenOf({14, 12}) + Vector2(60, 0));
-        Frame(seconds);
-        EXPECT_FALSE(walking->isWalking());
+        for (float way : {25, 60}) // slowly: the menu opens only on the way
+        {
+            input.TouchChanged(1, TouchPhase::Moved, ScreenOf({14, 12}) + Vector2(way, 0));
+            Frame(seconds);
+            EXPECT_FALSE(walking->isWalking());
+        }
         input.TouchChanged(1, TouchPhase::Ended, ScreenOf({14, 12}) + Vector2(60, 0));
         EXPECT_TRUE(TakePath().empty());
         Frame(0.5);
