@@ -1,5 +1,6 @@
 #include "engine/store/File.h"
 #include "practice/head/HeadServer.h"
+#include "practice/head/HeadState.h"
 #include "practice/head/WebServer.h"
 
 #include <csignal>
@@ -69,10 +70,15 @@ struct KilledClientTest : testing::Test
 
     RunningClient Run(const std::string& script, const std::string& sdk = "good")
     {
+        return Play(script, {"--head", head->address(), "--ca", head->authority(), "--sdk", sdk});
+    }
+    RunningClient Play(const std::string& script, std::vector<std::string> options)
+    {
         std::filesystem::remove(folder / "seen.png");
         EXPECT_TRUE(engine::WriteFile(folder / "script", fmt::format(fmt::runtime(script), folder.string())));
-        return RunningClient({"--offscreen", "--data", folder / "player", "--head", head->address(), "--ca",
-            head->authority(), "--sdk", sdk, "--script", folder / "script"});
+        const std::vector<std::string> usual{"--offscreen", "--data", folder / "player", "--script", folder / "script"};
+        options.insert(options.end(), usual.begin(), usual.end());
+        return RunningClient(options);
     }
     bool Until(const std::function<bool()>& test)
     {
@@ -125,4 +131,25 @@ TEST_F(KilledClientTest, APaidPurchaseIsNeverLost)
         EXPECT_EQ(claims(), step.claims);
         std::filesystem::remove_all(folder / "player");
     }
+}
+
+// A quest that a life has fulfilled is paid, and another has taken its place, also when the program ends right then.
+TEST_F(KilledClientTest, AClaimedQuestStaysClaimed)
+{
+    std::filesystem::create_directories(folder / "player");
+    practice::HeadState state(SOURCE_CONTENT "/practice/head.json", folder / "player/practice.json");
+    state.Account(1)["quests"][0] = {{"name", "years_lived"}, {"goalValue", 40}, {"currValue", 0}, {"spRewards", 10}};
+    state.Keep();
+    {
+        auto client = Play("click check\nclick click\nclick menu/play\nclick tabs/owning\nclick tribe_1/play\n"
+                           "wait-for 你的成就\nclick panel/ok\nwait 3\nclick gauge\nwait-for 继续\n"
+                           "picture {}/seen.png\nwait 600\n",
+            {"--wish", "alone;age 59;year 0.5"});
+        ASSERT_TRUE(Until([&] { return seen() || client.ended(); }));
+        ASSERT_FALSE(client.ended());
+    }
+    auto client =
+        Play("click click\nwait-for 250\nclick others/quests\nwait-for 0 / 15\nwait-without 40 年\nquit\n", {});
+    ASSERT_TRUE(Until([&] { return client.ended(); }));
+    EXPECT_TRUE(client.succeeded());
 }

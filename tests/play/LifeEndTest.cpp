@@ -57,6 +57,22 @@ TEST_F(LifeEndTest, ClaimingEndsWhateverTheHeadServerAnswers)
     }
 }
 
+TEST_F(LifeEndTest, ASilentHeadServerKeepsNobodyWaitingLong)
+{
+    Begin();
+    SignIn();
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    servers.head.Behave({{.path = "/user/newquest", .late = std::chrono::hours(1), .times = 2},
+        {.path = "/user/newquest", .body = R"({"name": "Farming", "goalValue": 3})"}});
+    EndLife({{"years_lived", 20, 0, 46, 10}});
+    Claim();
+    auto asked = [&]
+    { return std::ranges::count(servers.head.questions(), "/api/v1/user/newquest", &practice::WebQuestion::path); };
+    ASSERT_TRUE(client.Until([&] { return MayLeave(); }));
+    EXPECT_LE(asked(), 2);
+    EXPECT_TRUE(client.Until([&] { return Line("gauge/value") == "0 / 3"; })); // for whoever stays
+}
+
 TEST_F(LifeEndTest, AbsurdNumbersKeepNobodyHere)
 {
     constexpr int most = std::numeric_limits<int>::max();

@@ -248,22 +248,37 @@ void DeathUIController::AddQuest(const Quest& quest)
     if (quest.currValue >= quest.goalValue || int64_t(quest.currValue) + quest.deltaValue < quest.goalValue)
         return;
     claimableQuests++;
-    Listen(row.claimGauge().emitting, [this, quest] { depot->Expect(quest.spRewards); });
+    Listen(row.claimGauge().emitting,
+        [this, quest, &row]
+        {
+            depot->Expect(quest.spRewards);
+            ongoingRequests++;
+            Start(ReplaceQuest(quest, &row));
+        });
     Listen(row.claimGauge().claimed,
-        [this, quest, &row](int soulPoints)
+        [this](int soulPoints)
         {
             depot->Add(soulPoints);
             claimableQuests--;
-            ongoingRequests++;
             UpdateOKButton();
-            Start(ReplaceQuest(quest, &row));
         });
 }
 
-// The head server has another quest in place of one that is claimed. Without it the claimed one stays.
+// The head server has another quest in place of one that is claimed. Without it the claimed one stays. The player waits
+// for it a moment, not for as long as a silent server is asked again.
 engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQuestUIController> row)
 {
     constexpr int attempts = 6;
+    constexpr double patience = 4; // seconds
+    const double begun = clock().realTime();
+    bool waiting = true;
+    auto stopWaiting = [&]
+    {
+        if (!std::exchange(waiting, false))
+            return;
+        ongoingRequests--;
+        UpdateOKButton();
+    };
     std::optional<DailyQuestInfo> next;
     for (int attempt = 1; attempt <= attempts; attempt++)
     {
@@ -277,10 +292,12 @@ engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQu
             next = engine::FromJson<DailyQuestInfo>(answer->body);
         if (answer && (answer->result == Result::Success || answer->result == Result::ErrorStatus))
             break;
+        if (clock().realTime() - begun > patience)
+            stopWaiting();
         co_await engine::Seconds(0.5);
     }
-    ongoingRequests--;
-    UpdateOKButton();
+    stopWaiting();
+    co_await engine::Until([&] { return !row || row->claimGauge().isClaimed(); }); // the sparks may still fly
     if (next && !next->name.empty() && row)
         row->Show({next->name, next->goalValue, next->currValue, 0, next->spRewards});
 }
