@@ -1,9 +1,11 @@
 #include "client/lobby/AskPlayer.h"
 
 #include "client/core/text/CultureManager.h"
+#include "client/core/tools/Utilities.h"
 #include "client/kit/dialogs/PickNamePopupController.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/kit/filter/BadWordManager.h"
+#include "client/kit/widgets/TextIcons.h"
 #include "engine/base/Text.h"
 
 using Tr = CultureManager::Tr;
@@ -16,6 +18,37 @@ void AskPlayer(ILobby& lobby, const std::string& text, const char* acceptTerm, I
             if (result == PopUpController::Accepted)
                 agreed();
         });
+}
+
+void TellInTurn(ILobby& lobby, const std::string& text, ILobby::Callback closed)
+{
+    PopUpController& popUp = lobby.popUpController();
+    if (!popUp.isShowing())
+        return popUp.Show(
+            text, Tr::ui("OK"), "",
+            [closed = std::move(closed)](auto, auto&)
+            {
+                if (closed)
+                    closed();
+            },
+            true);
+    Utilities::Wait::Until([alive = engine::Ref(&popUp)] { return !alive || !alive->isShowing(); },
+        [&lobby, alive = engine::Ref(&popUp), text, closed = std::move(closed)]
+        {
+            if (alive) // and with it the lobby
+                TellInTurn(lobby, text, closed);
+        });
+}
+
+void TellSoulPointsAcquired(ILobby& lobby, int amount, ILobby::Callback closed)
+{
+    if (amount > 0)
+        TellInTurn(lobby,
+            CultureManager::Format(
+                Tr::ui("You acquired {0:amount} x {1:sf_icon}"), amount, TextIcons::PrintSoulPointSprite(12)),
+            std::move(closed));
+    else if (closed)
+        closed();
 }
 
 static void Check(ILobby& lobby, const NameQuestion& question, const std::string& name)

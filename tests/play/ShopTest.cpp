@@ -90,6 +90,27 @@ TEST_F(ShopTest, WhatTheServerDidNotDeliverIsClaimedWhenTheShopOpensAgain)
     EXPECT_EQ(claims(), 2);
 }
 
+// One that the server never wants to hear of is kept, and later ones arrive.
+TEST_F(ShopTest, APurchaseThatIsAlwaysRefusedIsInNobodysWay)
+{
+    EnterShop();
+    servers.head.Behave({{.path = "user/purchase", .status = 400, .times = 2}});
+    Press("sp_100/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("购买意外中断"));
+    popUp()->OnAccept();
+    Press("others/shop");
+    ASSERT_TRUE(client.Until([&] { return Shows("未知错误"); }));
+    popUp()->OnAccept();
+    EXPECT_TRUE(Find("sp_100/buy")->activeInTree());
+
+    client.Frames(1.1); // receipts have the second in them
+    Press("sp_100/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("购买成功"));
+    EXPECT_EQ(soulPoints(), 340);
+    EXPECT_EQ(claims(), 3);
+    EXPECT_FALSE(engine::NewObject("next run").Add<PersistProductQueue>().empty());
+}
+
 TEST_F(ShopTest, ASilentServerLeavesAWayOut)
 {
     EnterShop();

@@ -37,7 +37,8 @@ void LifeExperiencesController::OpenSubscriptions() { lobby->OnOpenStoreMenu(EPr
 void LifeExperiencesController::ShowAccount()
 {
     auto& account = UserAccountManager::Current();
-    auto showSoulPoints = [this](int value) { soulPointText->text(std::to_string(value)); };
+    auto showSoulPoints = [this](int value)
+    { soulPointText->text(value < 0 ? "" : std::to_string(value)); }; // not known yet
     ShowMedals(account.medals());
     ShowAmulets(account.amulets());
     showSoulPoints(account.soulPoints());

@@ -4,7 +4,7 @@
 #include "client/head/HeadRequests.h"
 #include "client/head/UserAccountManager.h"
 #include "client/kit/dialogs/PopUpController.h"
-#include "client/lobby/PurchasePopUps.h"
+#include "client/lobby/AskPlayer.h"
 
 using Tr = CultureManager::Tr;
 
@@ -70,7 +70,7 @@ void LobbyRewards::OnClaimTodaysSigninEventReward()
         [this](const auto& acquired)
         {
             if (acquired.delta > 0)
-                PurchasePopUps::ShowSoulPointsAcquired(*lobby, acquired.delta);
+                TellSoulPointsAcquired(*lobby, acquired.delta);
             else
                 lobby->Tell("Something went wrong. Please try again.");
         });
@@ -118,7 +118,7 @@ void LobbyRewards::OnClaimSubscriptionDailyReward()
             if (acquired.delta <= 0)
                 return;
             UserAccountManager::Current().claimableSubscriptionSpReward(0);
-            PurchasePopUps::ShowSoulPointsAcquired(*lobby, acquired.delta);
+            TellSoulPointsAcquired(*lobby, acquired.delta);
         });
 }
 
@@ -128,7 +128,7 @@ void LobbyRewards::OnClaimSteamPaidUserPrivileges()
         [this](const auto& acquired)
         {
             if (acquired.delta > 0)
-                PurchasePopUps::ShowSoulPointsAcquired(*lobby, acquired.delta);
+                TellSoulPointsAcquired(*lobby, acquired.delta);
         });
 }
 

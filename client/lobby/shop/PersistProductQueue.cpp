@@ -22,7 +22,7 @@ static std::string PassPhrase()
 
 void PersistProductQueue::Enqueue(CompletedPurchase data)
 {
-    wrapper.queue.push_back(std::move(data));
+    wrapper.queue.insert(wrapper.queue.end() - ptrdiff_t(setAside), std::move(data));
     SaveData();
 }
 
@@ -31,7 +31,18 @@ void PersistProductQueue::Dequeue()
     if (empty())
         return;
     wrapper.queue.erase(wrapper.queue.begin());
+    firstWasRefused = false;
     SaveData();
+}
+
+bool PersistProductQueue::SetAsideWhenRefusedAgain()
+{
+    if (empty() || !std::exchange(firstWasRefused, !firstWasRefused))
+        return false;
+    std::rotate(wrapper.queue.begin(), wrapper.queue.begin() + 1, wrapper.queue.end());
+    setAside++;
+    SaveData();
+    return true;
 }
 
 void PersistProductQueue::SaveData() const

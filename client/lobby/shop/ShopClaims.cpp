@@ -2,6 +2,7 @@
 #include "client/core/text/CultureManager.h"
 #include "client/head/HeadRequests.h"
 #include "client/kit/dialogs/PopUpController.h"
+#include "client/lobby/AskPlayer.h"
 #include "client/lobby/shop/PersistProductQueue.h"
 #include "client/lobby/shop/ShopMenuUIController.h"
 #include "engine/base/Guarded.h"
@@ -33,7 +34,13 @@ void ShopMenuUIController::OnClaimPurchaseToHeadReturned(
 {
     const bool refused = answer && answer->status == 409;
     if (!ok && !refused)
-        return KeepForLater();
+    {
+        const bool answered = answer && answer->status != 0;
+        if (!answered || !PersistProductQueue::Current().SetAsideWhenRefusedAgain())
+            return KeepForLater();
+        CloseNotice();
+        return ShowPopupAsResponseForFailedPurchase(PurchaseProductResultDTO::Error::unsupported);
+    }
     CloseNotice();
     if (refused)
     {
@@ -64,7 +71,7 @@ void ShopMenuUIController::KeepForLater()
     CloseNotice();
     pauseProcessQueue = true;
     object().active(false);
-    Tell(
+    TellInTurn(*lobby,
         Tr::ui("The purchase process finished unexpectedly. Please wait a while and open the shop menu to try again."));
 }
 

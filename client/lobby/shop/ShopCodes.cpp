@@ -1,5 +1,6 @@
 #include "client/core/text/CultureManager.h"
 #include "client/kit/dialogs/PopUpController.h"
+#include "client/lobby/AskPlayer.h"
 #include "client/lobby/shop/PersistProductQueue.h"
 #include "client/lobby/shop/ShopMenuUIController.h"
 
@@ -29,7 +30,7 @@ void ShopMenuUIController::OnEnterRedeemCode(const std::string& code)
 {
     constexpr int patience = 60; // seconds
     if (!ShopUtils::GetManager().ValidateRedeemCode(code))
-        return Tell(Tr::ui("Invalid code"), [this] { OnRedeemCodeInSettingsClicked(); });
+        return TellInTurn(*lobby, Tr::ui("Invalid code"), [this] { OnRedeemCodeInSettingsClicked(); });
     lobby->TryStartBlockingAction(
         HeadService::RedeemProductViaCode(
             code, [this](bool ok, const auto& dto) { OnRecvRedeemCodeResult(ok, dto); }, patience),
@@ -40,9 +41,9 @@ void ShopMenuUIController::OnRecvRedeemCodeResult(bool ok, const std::optional<R
 {
     if (ok)
         if (auto message = ShopUtils::GetManager().ParseRedeemCodeError(dto->error))
-            return Tell(*message);
+            return TellInTurn(*lobby, *message);
     if (!ok || !dto->redeemed)
-        return Tell(Tr::ui("Something went wrong. Please try again."));
+        return TellInTurn(*lobby, Tr::ui("Something went wrong. Please try again."));
     TellAndDeliver(Tr::ui("You have successfully redeemed the code!"), *dto->redeemed);
 }
 
@@ -61,20 +62,20 @@ void ShopMenuUIController::OnRestored(bool ok, const std::optional<PurchaseProdu
 {
     using Error = PurchaseProductResultDTO::Error;
     if (!ok)
-        Tell(Tr::ui("Something went wrong. Please try again."));
+        TellInTurn(*lobby, Tr::ui("Something went wrong. Please try again."));
     else if (dto->error == Error::unsupported)
-        Tell(Tr::ui("A purchase was partially restored. Please contact support to fully settle it."));
+        TellInTurn(*lobby, Tr::ui("A purchase was partially restored. Please contact support to fully settle it."));
     else if (dto->error != Error::none)
         ShowPopupAsResponseForFailedPurchase(dto->error);
     else if (dto->productId.empty())
-        Tell(Tr::ui("No purchase to restore"));
+        TellInTurn(*lobby, Tr::ui("No purchase to restore"));
     else
         TellAndDeliver("已成功找回购买内容", *dto);
 }
 
 void ShopMenuUIController::TellAndDeliver(const std::string& text, const PurchaseProductResultDTO& delivered)
 {
-    Tell(text,
+    TellInTurn(*lobby, text,
         [this, delivered]
         {
             if (!PurchaseResultProcessUtils::Process(delivered, *this, nullptr))

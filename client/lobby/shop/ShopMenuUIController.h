@@ -78,9 +78,6 @@ private:
     void OnRestored(bool ok, const std::optional<PurchaseProductResultDTO>& dto);
     void TellAndDeliver(const std::string& text, const PurchaseProductResultDTO& delivered);
 
-    // Once the player has answered whatever he is asked now.
-    void Tell(const std::string& text, Callback closed = {});
-
     engine::Ref<engine::SceneObject> infoPanel, contentPanel, productRoot;
     engine::Ref<engine::Text> infoText, soulPointText;
     engine::Ref<engine::ScrollView> list;

@@ -3,6 +3,7 @@
 #include "client/head/UserAccountManager.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/kit/widgets/TextIcons.h"
+#include "client/lobby/AskPlayer.h"
 #include "client/lobby/shop/PersistProductQueue.h"
 #include "client/lobby/shop/ShopMenuUIController.h"
 
@@ -64,7 +65,7 @@ void ShopMenuUIController::Purchase(const ProductDef& def, const std::string& ex
     if (lobby->popUpController().isShowing())
         return cancelled();
     if (IsTooExpensive(def))
-        return Tell(
+        return TellInTurn(*lobby,
             CultureManager::Format(Tr::ui("You don't have enough {0:icon}"), TextIcons::PrintSoulPointSprite(12)),
             cancelled);
 
@@ -127,5 +128,5 @@ void ShopMenuUIController::OnPurchaseFailed(StoreFailureReason reason)
     if (lobby->popUpController().isShowing())
         NativeDialogs::Toast(message);
     else
-        Tell(message);
+        TellInTurn(*lobby, message);
 }
