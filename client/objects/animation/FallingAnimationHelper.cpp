@@ -10,8 +10,15 @@ void FallingAnimationHelper::OnCreate()
 
 void FallingAnimationHelper::OnCarrierChanged(InstancedObject&, const ParentChangesParams& change)
 {
-    if (!change.newParent && !startTime && thing)
+    if (!thing)
+        return;
+    if (!change.newParent && !startTime)
         startTime = clock().time();
+    if (change.newParent && startTime) // taken up again with what had fallen
+    {
+        thing->visualisationMode(VisualisationMode::CONTAINER);
+        thing->object().position(carriedPosition);
+    }
 }
 
 void FallingAnimationHelper::OnAfterFrame()
@@ -27,8 +34,11 @@ void FallingAnimationHelper::OnAfterFrame()
     if (!startTime)
     {
         startPosition = thing->position();
+        carriedPosition = thing->object().position();
         return;
     }
+    if (holder->parent())
+        return;
     thing->visualisationMode(VisualisationMode::GROUND);
     float share = std::clamp(float(clock().time() - *startTime) / fallingSeconds, 0.f, 1.f);
     thing->object().worldPosition(

@@ -3,7 +3,7 @@
 #include "client/objects/things/GenericHolderController.h"
 
 // When somebody puts down a thing that carries another one, that one falls to the ground instead of jumping there. It
-// falls once; then it stays where its holder is.
+// falls once; then it lies where its holder does.
 class FallingAnimationHelper : public engine::Component, public virtual engine::IResetable
 {
 public:
@@ -20,6 +20,7 @@ private:
 
     GenericHolderController* holder = nullptr; // the view around it
     engine::Lease<InstancedObject> thing;
-    engine::Vector3 startPosition{0};
-    std::optional<double> startTime; // none: it hasn't fallen
+    engine::Vector3 startPosition{0};   // in the world
+    engine::Vector3 carriedPosition{0}; // in its holder
+    std::optional<double> startTime;    // none: it hasn't fallen
 };

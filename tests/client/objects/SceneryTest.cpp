@@ -221,6 +221,10 @@ TEST_F(Scenery, WhatAHolderCarriesFallsWhenItIsPutDown)
     EXPECT_NEAR(coal->position().y, height * 7 / 8, 0.05f);
     runtime->Frame(0.3);
     EXPECT_NEAR(glm::distance(coal->position(), {1, 0, 0}), 0, 0.01f);
+
+    HumanoidController& next = Birth({0, 0}, [&](auto& update) { update.primaryHeld = shovel.instanceId; });
+    runtime->Frame(0.1);
+    EXPECT_GT(coal->position().y, next.heldObject()->position().y + 0.1f); // on the blade again
     Put("charcoal.glowing", {3, 3});
     changes->Apply(Protocol::Changes::GenericHolderUpdate(shovel), context);
 }
