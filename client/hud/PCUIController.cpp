@@ -33,6 +33,7 @@ void PCUIController::Describe(engine::Fields& fields)
     fields("speeches", speeches);
     fields("speechInput", speechInput);
     fields("sayButton", sayButton);
+    fields("labelToggle", labelToggle);
     fields("worldMenu", worldMenu);
     fields("creationPanel", creationPanel);
     fields("creationArea", creationArea);
@@ -55,6 +56,8 @@ void PCUIController::OnCreate()
     Listen(GameSession::Current().beginnerPartCompleted, [this](auto&) { ClosePanels(); });
     if (sayButton)
         Listen(sayButton->clicked, [this] { openInputField(true); });
+    if (labelToggle)
+        Listen(labelToggle->clicked, [this] { helpMode(!helpMode()); });
 }
 
 void PCUIController::MakeModels()

@@ -102,6 +102,7 @@ private:
     engine::Ref<PlayerSpeechesController> speeches;
     engine::Ref<SpeechInput> speechInput;
     engine::Ref<engine::Button> sayButton;
+    engine::Ref<engine::Button> labelToggle; // help mode for those without a keyboard
     engine::Ref<WorldMenu> worldMenu;
     engine::Ref<ProgressiveCreationContextUIController> creationPanel; // a template
     engine::Ref<engine::SceneObject> creationArea;

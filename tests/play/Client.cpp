@@ -54,6 +54,13 @@ void Client::Frames(double seconds)
         program.runtime.Frame(frame);
 }
 
+void Client::Key(std::string_view path, bool down)
+{
+    for (int place = 0; place < 256; place++)
+        if (auto* key = program.input.key(place); key && key->path() == path)
+            program.input.Key(place, down);
+}
+
 bool Client::UntilJoined()
 {
     return Until(

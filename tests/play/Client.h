@@ -25,6 +25,8 @@ public:
     bool Until(const std::function<bool()>& test, std::chrono::seconds longest = std::chrono::minutes(1));
     void Frames(double seconds); // at once, so that the server has no time to answer
 
+    void Key(std::string_view path, bool down); // "keyboard/a"
+
     bool UntilJoined(); // and the first commit is there
     std::string UntilNextScene();
 

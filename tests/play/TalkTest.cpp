@@ -82,3 +82,16 @@ TEST_F(Talk, TwoClientsReadEachOther)
     EXPECT_EQ(other.get(), 0);
     std::filesystem::remove(script);
 }
+
+TEST_F(Talk, NamesAreShownWhileTheirKeyIsHeldAlsoWhenOneBeginsToWrite)
+{
+    auto& ui = PCUIController::Current();
+    client.Key("keyboard/leftAlt", true);
+    client.Frames(0.1);
+    EXPECT_TRUE(ui.helpMode());
+    ui.openInputField(true);
+    client.Frames(0.1);
+    client.Key("keyboard/leftAlt", false);
+    client.Frames(0.1);
+    EXPECT_FALSE(ui.helpMode());
+}

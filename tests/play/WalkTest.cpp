@@ -16,12 +16,6 @@ struct Walk : testing::Test
         ASSERT_TRUE(client.UntilJoined());
     }
     HumanoidController& self() { return *Game::PlayerManager::Current().selfPlayer(); }
-    void Key(std::string_view path, bool down)
-    {
-        for (int place = 0; place < 256; place++)
-            if (auto* key = client.program.input.key(place); key && key->path() == path)
-                client.program.input.Key(place, down);
-    }
 };
 
 TEST_F(Walk, KeysWalkAndTheServerAgrees)
@@ -33,14 +27,14 @@ TEST_F(Walk, KeysWalkAndTheServerAgrees)
         stepBack = std::max(stepBack, self().position().x - last);
         last = self().position().x;
     };
-    Key("keyboard/a", true);
+    client.Key("keyboard/a", true);
     EXPECT_TRUE(client.Until(
         [&]
         {
             watch();
             return self().gridPosition().x <= start.x - 6;
         }));
-    Key("keyboard/a", false);
+    client.Key("keyboard/a", false);
     EXPECT_TRUE(client.Until(
         [&]
         {
@@ -63,7 +57,7 @@ TEST_F(Walk, NeverLeadsThroughObstacles)
     TilePosition obstacle = self().gridPosition(); // the next thing in the way to the east
     while (map.IsTilePassable(obstacle))
         obstacle.x++;
-    Key("keyboard/d", true);
+    client.Key("keyboard/d", true);
     bool crossed = false;
     EXPECT_TRUE(client.Until(
         [&]

@@ -16,10 +16,12 @@ void UIInputEventHandler::OnCreate()
     Callback("toggle_techtree_view", Performed, &Handler::toggle_techtree_view);
 }
 
+// While one writes the key begins nothing, but letting go of it still ends what it began.
 void UIInputEventHandler::toggle_helpmode(const Context& context)
 {
-    if (!Interface().openInputField())
-        Interface().helpMode(context.phase == engine::InputPhase::Performed);
+    const bool isHeld = context.phase == engine::InputPhase::Performed;
+    if (!isHeld || !Interface().openInputField())
+        Interface().helpMode(isHeld);
 }
 
 void UIInputEventHandler::toggle_menu(const Context&) { Interface().openMainMenu(!Interface().openMainMenu()); }
