@@ -39,7 +39,7 @@ vec4 Paint(vec2 uv, vec4 color)
     float light = dot(pixel.rgb, vec3(0.3, 0.59, 0.11));
     pixel.rgb = mix(pixel.rgb, _TopCoat.rgb * light * 1.3, _TopCoat.a);
 
-    pixel.rgb = min(pixel.rgb * (1.0 + 0.22 * _Highlight) + vec3(0.2, 0.13, 0.0) * pixel.a * _Highlight, pixel.a);
+    pixel.rgb += (pixel.a - pixel.rgb) * (pixel.rgb * 0.6 + vec3(0.1, 0.06, 0.0)) * _Highlight; // pale things keep lines
     if (_GivesWay > 0.0)
         pixel *= GivesWay();
     float shown = (_DissHeight + 1.0) / 1.9;
