@@ -4,7 +4,7 @@
 // From part to part of the tutorial, with the rewards, and back to the lobby.
 TEST_F(FrontTest, TheTutorialLeadsFromPartToPart)
 {
-    Begin("somebody new");
+    Begin();
     SignIn();
     Press("play");
     Press("tribe_-1/play");
@@ -37,5 +37,5 @@ TEST_F(FrontTest, TheTutorialLeadsFromPartToPart)
     EXPECT_FALSE(Find("continue")->active());
     Press("return");
     ASSERT_TRUE(UntilIn("tempLobby"));
-    EXPECT_TRUE(client.Until([&] { return Shows("80"); })) << "both rewards are kept";
+    EXPECT_TRUE(client.Until([&] { return Shows("270"); })) << "both rewards are kept";
 }
