@@ -229,7 +229,11 @@ void HeadState::EndLife(const Player& player, const Life& life)
     for (auto& [name, count] : life.creations)
         Add(Entry(account["createdObjects"], "name", name), "count", count);
     for (const Skill& skill : life.skills)
-        Entry(account["skills"], "type", skill.type).update({{"level", skill.level}, {"experience", skill.experience}});
+    {
+        Json& known = Entry(account["skills"], "type", skill.type);
+        const int level = std::max(skill.level, known.value("level", 0)); // higher when it was bought
+        known.update({{"level", level}, {"experience", skill.experience}});
+    }
     for (Json& quest : account["quests"]) // done in an earlier life
         if (quest["currValue"] >= quest["goalValue"])
             quest = NextQuest();

@@ -95,7 +95,7 @@ TEST_F(PracticeHeadServer, ALifeChangesTheAccount)
     accounts.EndLife(*player, {.karma = 2,
                                   .medals = {1, 0, 0},
                                   .creations = {{"axe_stone", 1}, {"bread", 2}},
-                                  .skills = {{13, 1, 40}, {5, 0, 3}},
+                                  .skills = {{1, 1, 200}, {13, 1, 40}, {5, 0, 3}},
                                   .quests = {{"Farming", 12}}});
     auto after = accounts.Find("practice", "owner");
     EXPECT_FALSE(after->openLife);
@@ -103,6 +103,7 @@ TEST_F(PracticeHeadServer, ALifeChangesTheAccount)
     EXPECT_EQ(after->soulPoints, 40);
     EXPECT_EQ(after->medals.survival, player->medals.survival + 1);
     EXPECT_EQ(after->skills.size(), 4u);
+    EXPECT_EQ(after->skills[0].level, 2); // as it was bought
     EXPECT_EQ(after->quests[2].progress, 12);
 }
 
