@@ -298,6 +298,11 @@ engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQu
     }
     stopWaiting();
     co_await engine::Until([&] { return !row || row->claimGauge().isClaimed(); }); // the sparks may still fly
-    if (next && !next->name.empty() && row)
-        row->Show({next->name, next->goalValue, next->currValue, 0, next->spRewards});
+    if (!next || next->name.empty() || !row)
+        co_return;
+    row->Show({next->name, next->goalValue, next->currValue, 0, next->spRewards});
+    tweens().Move<float>(*row, 0, 1, 0.4f, Ease::BackOut,
+        [&line = row->object()](float size) {
+            line.scale({1, size, 1});
+        });
 }
