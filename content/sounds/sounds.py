@@ -170,19 +170,6 @@ def crackle(out, seed, cracks, begin):
     return out
 
 
-@sound(0.4)
-def pick_up():
-    out = silence(0.22)
-    mix(out, fade(tone(0.09, 330, 620), 0.09))
-    return mix(out, fade(band(noise(0.1, 3), 1800, 0.8), 0.06), 0, 0.18)
-
-
-@sound(0.4)
-def put_down():
-    out = fade(tone(0.16, 260, 120), 0.11)
-    return mix(out, fade(low(noise(0.08, 4), 900), 0.05), 0, 0.5)
-
-
 @sound(0.4, variants=2)
 def eat(seed):
     draw, out = random.Random(seed), silence(0.8)
@@ -224,13 +211,6 @@ def panel_open():
     out += silence(0.5)
     mix(out, plucked(note(7), 0.5), 0.03, 0.5)
     return mix(out, plucked(note(12), 0.5), 0.1, 0.5)
-
-
-@sound(0.28)
-def panel_close():
-    out = shape(band(noise(0.22, 2), 1500, 1.2, 450), [(0, 0), (0.06, 0.4), (0.22, 0)]) + silence(0.45)
-    mix(out, plucked(note(12), 0.45), 0.01, 0.45)
-    return mix(out, plucked(note(7), 0.45), 0.08, 0.45)
 
 
 @sound(0.3)
@@ -347,12 +327,6 @@ def hunger():
     return low(shape(out, [(0, 0), (0.2, 1), (0.45, 0.3), (0.7, 0.9), (1.1, 0)]), 500)
 
 
-@sound(0.5)
-def curse():
-    out = shape(band(noise(1.4, 6), 300, 5, 1100), [(0, 0), (0.9, 1), (1.4, 0)])
-    return room(mix(out, pad([note(-12), note(-6)], 1.4, 0.5), 0, 0.15), 0.4)
-
-
 # --- The land, as loops
 
 
@@ -431,35 +405,6 @@ def water():
     for _ in range(260):
         mix(out, drop(draw), draw.random() * 8.9, 0.05 + 0.08 * draw.random())
     return closed(low(out, 3500))
-
-
-# --- Music, as loops
-
-
-def bars(chords, melody, bar=3.0, length=2.4):
-    """A chord a bar; the melody is a list of (beat, half steps), four beats a bar."""
-    out = silence(len(chords) * bar)
-    for i, chord in enumerate(chords):
-        mix(out, pad([note(step - 12) for step in chord], bar + 1.0, 1.0), i * bar, 0.045, wrap=True)
-        mix(out, plucked(note(chord[0] - 12), 2.5), i * bar, 0.4, wrap=True)
-        mix(out, plucked(note(chord[2] - 12), 2.0), i * bar + bar / 2, 0.22, wrap=True)
-    for beat, step in melody:
-        mix(out, plucked(note(step), length), beat * bar / 4, 0.42, wrap=True)
-    return room(out, 0.5, 1.8, wrap=True)
-
-
-@sound(0.4)
-def music_calm():
-    chords = [(0, 4, 7), (-3, 0, 4), (5, 9, 12), (7, 11, 14), (0, 4, 7), (-3, 0, 4), (2, 5, 9), (7, 11, 14)]
-    return bars(chords, [(0.5, 7), (1, 9), (2, 12), (3.5, 9), (4, 7), (6, 4), (8.5, 9), (9, 12), (10, 14), (11, 12),
-                         (12, 7), (14, 11), (16.5, 12), (17, 14), (18, 16), (19.5, 14), (20, 12), (22, 9), (24.5, 5),
-                         (25, 9), (26, 14), (27.5, 12), (28, 11), (30, 7)])
-
-
-@sound(0.4)
-def music_old_age():
-    chords = [(-3, 0, 4), (5, 9, 12), (0, 4, 7), (-5, -1, 2)]
-    return bars(chords, [(0, 12), (1.5, 11), (2, 9), (4, 9), (6, 5), (8, 7), (9.5, 4), (10, 7), (12, 2), (14, -1)], 3.6, 3.0)
 
 
 def make(name, folder):
