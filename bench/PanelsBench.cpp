@@ -1,3 +1,4 @@
+#include "bench/Allocations.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/StringManager.h"
 #include "client/hud/PCUIController.h"
@@ -5,6 +6,9 @@
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/protocol/changes/GroupChatUpdates.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Graphics.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
 #include "tests/play/Client.h"
 
 #include <benchmark/benchmark.h>
@@ -65,10 +69,9 @@ static void TechnologyTreeOpens(benchmark::State& state)
 BENCHMARK(TechnologyTreeOpens)->Unit(benchmark::kMillisecond)->Iterations(50);
 
 // The players who are in the world, some hundreds of them.
-static void LongListOpens(benchmark::State& state)
+static void FillIsland()
 {
     using namespace Protocol::Changes;
-    Life life;
     MessageQueue queue(MessageBroker::Current(), [](uint64_t) {});
     MessageContext context;
     GroupChatMembersUpdated present;
@@ -79,6 +82,12 @@ static void LongListOpens(benchmark::State& state)
         present.liveOwnerIds.push_back(i);
     }
     MessageBroker::Current().Publish(present, queue, context);
+}
+
+static void LongListOpens(benchmark::State& state)
+{
+    Life life;
+    FillIsland();
     auto& side = SlideoutViewController::Current();
     double first = 0;
     for (auto _ : state)
@@ -96,3 +105,34 @@ static void LongListOpens(benchmark::State& state)
     state.counters["first"] = first;
 }
 BENCHMARK(LongListOpens)->Unit(benchmark::kMillisecond)->Iterations(50);
+
+// A frame in which the list moves, beside one in which it rests.
+static void LongListScrolls(benchmark::State& state)
+{
+    Life life;
+    FillIsland();
+    auto& side = SlideoutViewController::Current();
+    side.ShowLiveMembers();
+    life.client.Frames(1);
+    auto& list = *side.object().child("panel/content/pages/chat/tribe/members")->Get<engine::ScrollView>();
+    int frame = 0;
+    auto next = [&]
+    {
+        if (state.range(0))
+            list.position({0, 1 - std::abs(float(frame % 400) / 200 - 1)});
+        life.Frame();
+        frame++;
+    };
+    for (int i = 0; i < 400; i++) // glyphs are drawn once
+        next();
+    const int64_t allocations = Allocations::count(), arranged = engine::Layout::arranged();
+    frame = 0;
+    engine::Graphics::ResetCounters();
+    for (auto _ : state)
+        next();
+    auto perFrame = [&](int64_t count) { return double(count) / double(std::max(1, frame)); };
+    state.counters["allocations"] = perFrame(Allocations::count() - allocations);
+    state.counters["draw calls"] = perFrame(engine::Graphics::drawCalls());
+    state.counters["laid out"] = perFrame(engine::Layout::arranged() - arranged);
+}
+BENCHMARK(LongListScrolls)->ArgName("moves")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(400);

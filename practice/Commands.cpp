@@ -19,7 +19,36 @@ zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
     meta.type = int(message.msg_type());
     Thing* self = world.Find(character);
     meta.error = self && self->person->alive() ? Obey(message, *self, meta) : Error::general_error;
+    if (meta.error == Error::none)
+        Teach(message.msg_type());
     return meta;
+}
+
+// Whoever has done what the guidepost explains is shown the next thing. With the last one the part is done: its mission
+// can't be read meanwhile.
+void Visit::Teach(zell::clientmsg::Message done)
+{
+    using zell::clientmsg::Message;
+    struct Lesson
+    {
+        const char* name;
+        Message deed;
+        const char* next;
+    };
+    static constexpr std::array lessons{Lesson{"guidepost.Move", Message::FollowPath, "guidepost.Act"},
+        Lesson{"guidepost.Act", Message::PlayerPickUp, "guidepost.Carry"},
+        Lesson{"guidepost.Carry", Message::PlayerDrop, "guidepost.Needs"},
+        Lesson{"guidepost.Needs", Message::PlayerEat, "guidepost.Speak"},
+        Lesson{"guidepost.Speak", Message::PlayerSay, "guidepost.Family"}};
+    Thing* post = world.Find(guidepost);
+    for (const Lesson& lesson : lessons)
+        if (post && post->type->name == lesson.name && lesson.deed == done)
+        {
+            world.Become(*post, *world.catalogue.Find(lesson.next));
+            if (&lesson == &lessons.back())
+                tribe.Accomplish(*world.Find(character));
+            return;
+        }
 }
 
 Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::servermsg::ActionMetaT& meta)

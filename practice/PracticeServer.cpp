@@ -35,6 +35,7 @@ public:
                     tribe.EndLife(*world.Find(dead));
                 for (auto& visit : visits)
                     visit->Pass(seconds);
+                tribe.EndBlessings();
                 if (++ticks % 100 == 0)
                     CheckAccounts();
                 Tell(nullptr);

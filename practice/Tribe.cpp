@@ -6,7 +6,10 @@ namespace practice
 {
 
 using namespace zell::servermsg;
+using zell::blessing::BlessingObj;
 using zell::blessing::EBlessingType;
+
+static constexpr uint64_t endOfLife = std::numeric_limits<uint64_t>::max(); // until then a blessing can last
 
 static std::vector<uint8_t> ToWire(const std::string& text) { return {text.begin(), text.end()}; }
 
@@ -226,12 +229,13 @@ std::vector<Accounts::Skill> Tribe::SkillsOf(const Member& member) const
     return skills;
 }
 
-// Whoever works learns from it, and more from hard work.
+// Whoever works learns from it, and more from hard work. So does the tribe.
 void Tribe::Train(const Thing& worker, const Recipe& recipe)
 {
     if (recipe.skill == zell::objdef::ESkillType::none)
         return;
     members[worker.id].experience[recipe.skill] += int(2 * recipe.cost);
+    Learn(worker.id, 5);
     TellProfile(worker.id);
 }
 
@@ -361,7 +365,6 @@ Tribe::Error Tribe::AbandonMission(const Thing& carrier, int id)
 void Tribe::Make(const Thing& maker, const Type& type, int count)
 {
     members[maker.id].creations[type.name] += count;
-    Learn(maker.id, 5);
     if (known.insert(type.name).second)
         Notice(0, "first", type.name);
 
@@ -489,7 +492,7 @@ void Tribe::TellTechnology(Id to)
     }
 }
 
-// Whoever makes something learns for what it has chosen.
+// Work helps what the worker has chosen.
 void Tribe::Learn(Id maker, int amount)
 {
     auto open = OpenTechnology();
@@ -536,11 +539,48 @@ Tribe::Error Tribe::RequestBlessing(Id character, int id)
 
     bool forAll = (*found)->type == EBlessingType::tribe;
     auto& active = forAll ? blessings : members[character].blessings;
-    std::erase_if(active, [&](auto& each) { return each.def_id() == id; });
-    uint64_t seconds = (*found)->last_for_one_life ? 3600 : uint64_t((*found)->duration_secs);
-    active.emplace_back(id, false, Milliseconds() + 1000 * seconds);
+    auto running = std::ranges::find(active, id, &BlessingObj::def_id);
+    uint64_t from = Milliseconds();
+    if (running != active.end()) // goes on for longer
+    {
+        from = running->dur_millis();
+        active.erase(running);
+    }
+    const uint64_t milliseconds = 1000 * uint64_t((*found)->duration_secs);
+    active.emplace_back(id, false, (*found)->last_for_one_life ? endOfLife : from + milliseconds);
+    if (forAll)
+        end += 1000 * uint64_t((*found)->tribe_life_extension_secs);
     TellBlessings(forAll ? 0 : character, (*found)->type);
     return Error::none;
+}
+
+// Whose list the change touches is told.
+template <typename Change>
+void Tribe::ChangeBlessings(const Change& change)
+{
+    if (change(blessings))
+        TellBlessings(0, EBlessingType::tribe);
+    for (auto& [id, member] : members)
+        if (change(member.blessings))
+            TellBlessings(id, EBlessingType::player);
+}
+
+void Tribe::EndBlessings()
+{
+    ChangeBlessings([now = Milliseconds()](auto& active)
+        { return std::erase_if(active, [&](auto& each) { return each.dur_millis() <= now; }) > 0; });
+}
+
+void Tribe::HastenBlessings(int seconds)
+{
+    ChangeBlessings(
+        [&](auto& active)
+        {
+            for (BlessingObj& each : active)
+                if (each.dur_millis() != endOfLife)
+                    each = BlessingObj(each.def_id(), each.paused(), each.dur_millis() - 1000 * uint64_t(seconds));
+            return !active.empty();
+        });
 }
 
 static constexpr std::array rewardAges = {20, 30, 40, 50};

@@ -38,8 +38,8 @@ public:
 
     // --- What players do
     void Say(const Thing& speaker, const std::string& text);
-    void Make(const Thing& maker, const Type& type, int count); // counts for missions and technology
-    void Train(const Thing& worker, const Recipe& recipe);
+    void Make(const Thing& maker, const Type& type, int count); // counts for missions
+    void Train(const Thing& worker, const Recipe& recipe);      // counts for skills and technology
     void Eat(Id eater, const Type& food);
     Error TakeOnMission(const Thing& carrier, const std::string& name);
     Error AbandonMission(const Thing& carrier, int id);
@@ -48,6 +48,8 @@ public:
     void Learn(Id maker, int amount);
     Error SelectTechnology(Id character, const zell::tech::TechNodeSelection& selection);
     Error RequestBlessing(Id character, int id);
+    void EndBlessings();               // those whose time is over
+    void HastenBlessings(int seconds); // as if so much time had passed
     Error ClaimReward(const Thing& claimer);
 
     // What is to be told, and to whom; 0: everybody. Emptied by whoever tells it.
@@ -83,6 +85,8 @@ private:
     void TellProfile(Id to);
     void TellRewards(Id to);
     void TellBlessings(Id to, zell::blessing::EBlessingType type);
+    template <typename Change>
+    void ChangeBlessings(const Change& change);
     void TellMission(Id to, int id, const Thing* carrier, CarrierAction action, bool accomplished = false);
     void TellSpeaker(Id to, const Member& member);
     void TellPresent();

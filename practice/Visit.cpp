@@ -31,6 +31,11 @@ void Visit::Join(Thing& self, const Accounts::Player& player)
     TellSurroundings(self);
     account = player.account;
     tribe.Welcome(self, player);
+    if (joinToken == "tutorial_basics")
+        guidepost = world
+                        .Add(*world.catalogue.Find("guidepost.Move"),
+                            world.GroundNear(world.PlaceOf(self) + TilePosition(2, 2)))
+                        .id;
 }
 
 // --- What the guest sees
@@ -246,6 +251,8 @@ void Visit::Leave()
     if (character)
         tribe.Leave(character);
     character = 0;
+    if (Thing* post = world.Find(std::exchange(guidepost, 0)))
+        world.Remove(*post);
 }
 
 } // namespace practice

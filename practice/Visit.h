@@ -61,6 +61,7 @@ private:
     void Say(Thing& self, const std::string& text);
     Error Receive(const zell::clientmsg::PlayerReport& report);
     Error Wish(Thing& self, const std::string& text); // in Wishes.cpp
+    void Teach(zell::clientmsg::Message done);
 
     World& world;
     Hands hands{world};
@@ -74,6 +75,7 @@ private:
     std::map<int, schema::Bytes> told;    // the last of each kind of news that is told when it is new
     double sinceStats = 0;
     std::optional<double> sinceLastPart; // of the tutorial, in seconds
+    Id guidepost = 0;                    // for whoever is in the first part
     bool dying = false;                  // and has been asked whether to come back
     bool news = false;                   // something is waiting for its commit
 };

@@ -88,8 +88,11 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
         tribe.Mute(character);
     else if (verb == "wound")
         world.Wound(self);
-    else if (verb == "wait") // for crops, fires and food
+    else if (verb == "wait") // for crops, fires, food and blessings
+    {
         world.Age(number);
+        tribe.HastenBlessings(int(number));
+    }
     else if (verb == "year") // takes so many seconds from now on, for everybody
         world.pace.secondsAYear = std::max(number, 0.1f);
     else if (verb == "go")

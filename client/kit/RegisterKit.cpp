@@ -9,6 +9,7 @@
 #include "client/kit/layout/LobbySubmenuResizer.h"
 #include "client/kit/layout/LowScreenRow.h"
 #include "client/kit/layout/MobileOrientationInstructionController.h"
+#include "client/kit/layout/RoomForKeyboard.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/kit/settings/LMBOptionUIController.h"
 #include "client/kit/theme/SkinnableButton.h"
@@ -35,7 +36,7 @@ void RegisterKit()
         SoulPointCostUIController, ButtonWithSoulPointCost, DropdownSeparator, PassOnDragInScrollController,
         PointerEventDetector>();
     ComponentType::Register<FittingText, GridCellResizer, GridScalar, LobbySubmenuResizer, LowScreenRow,
-        MobileOrientationInstructionController>();
+        MobileOrientationInstructionController, RoomForKeyboard>();
     ComponentType::Register<InGameMenuUIController, GraphicsSettingsViewController, SeeBehindOptionController,
         LMBOptionUIController>();
     ComponentType::Register<ControlsUIController, ControlSectionUIController>();

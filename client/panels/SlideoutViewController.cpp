@@ -138,7 +138,7 @@ void SlideoutViewController::ShowLiveMembers()
 
 void SlideoutViewController::HandleMissionAdded(const Game::Services::IMissionService::Missions& missions)
 {
-    if (!missions.empty() && activeView() != View::Mission)
+    if (!missions.empty() && activeView() != View::Mission && !tutorialIntroMode)
         missionAdded->active(true);
 }
 
@@ -220,6 +220,7 @@ void SlideoutViewController::OnTutorialIntroStateChanged(const std::string& stat
     if (!std::exchange(tutorialIntroMode, true))
     {
         FindTab(View::Mission).button->interactable(false);
+        missionAdded->active(false);
         turnPages->active(false);
         controls->OpenSection(0); // where a state has no page of its own
         if (auto* viewer = WorldViewer::CurrentOrNone())

@@ -1,17 +1,21 @@
 #include "client/contracts/GameSession.h"
 #include "client/contracts/ServiceLocator.h"
 #include "client/hud/PCUIController.h"
+#include "client/hud/status/BlessingIcons.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/InstanceManager.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/panels/SlideoutViewController.h"
+#include "client/panels/blessings/BlessingOptionViewController.h"
 #include "client/panels/chat/AvatarView.h"
 #include "client/panels/chat/BanPlayerUIController.h"
 #include "client/panels/report/ReportMenuController.h"
 #include "client/protocol/broker/MessageQueue.h"
+#include "client/protocol/changes/BlessingUpdates.h"
 #include "client/protocol/changes/GroupChatUpdates.h"
 #include "client/protocol/changes/MissionUpdates.h"
+#include "client/protocol/changes/TechnologyUpdates.h"
 #include "engine/net/WebSocketClient.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Canvas.h"
@@ -138,6 +142,39 @@ TEST_F(PanelsTest, ATechnologyIsChosenAndReached)
     ASSERT_TRUE(until([&] { return player.HasKnowledgeOf(pickaxe); }));
     EXPECT_FALSE(mining->child("bars")->active());
     EXPECT_TRUE(Panel("technology/content/graph").FindDeep("copper")->Get<engine::Button>()->interactable());
+}
+
+// It is paid for, shows in the status, lasts longer for another payment, and ends.
+TEST_F(PanelsTest, ATraitIsBoughtAndRunsOut)
+{
+    side().Show(ISideUI::View::Traits);
+    const engine::SceneObject& options = Panel("side/panel/content/pages/traits/list/view/content/options");
+    auto* lightFeet = [&]() -> BlessingOptionViewController*
+    {
+        for (auto* option : options.GetAllInChildren<BlessingOptionViewController>())
+            if (Read(option->object()).starts_with("轻快的脚步"))
+                return option;
+        return nullptr;
+    }();
+    ASSERT_TRUE(lightFeet);
+    const engine::SceneObject& icons =
+        *client.program.runtime.Find<BlessingIcons>()->object().child("bars/stamina/blessings");
+    const size_t iconsBefore = icons.children().size();
+    auto buy = [&] { lightFeet->object().GetInChildren<engine::Button>()->Click(); };
+    auto shows = [&](const char* words)
+    { return until([&] { return Read(lightFeet->object()).find(words) != std::string::npos; }); };
+
+    EXPECT_TRUE(shows("未生效"));
+    buy();
+    EXPECT_TRUE(shows("00:29:5"));
+    EXPECT_EQ(icons.children().size(), iconsBefore + 1);
+    buy();
+    EXPECT_TRUE(shows("00:59:5"));
+    commands().ConsoleCommand("wait 3595");
+    EXPECT_TRUE(shows("00:00:0"));
+    EXPECT_TRUE(shows("未生效"));
+    client.Frames(0.1);
+    EXPECT_EQ(icons.children().size(), iconsBefore);
 }
 
 TEST_F(PanelsTest, TheTribeReadsWhatIsSaid)
@@ -352,4 +389,66 @@ TEST_F(PanelsTest, CrowdsAndOddNamesAreShownAsTheyAre)
     client.Frames(0.1);
     commands().ConsoleCommand("food 9"); // the next news of the server bring them
     EXPECT_TRUE(until([&] { return pages.child("missions/list/view/content/active")->children().size() == count; }));
+}
+
+// Hundreds of blessings that nobody has a text for, technology with numbers that make no sense, things that don't
+// exist.
+TEST_F(PanelsTest, OddBlessingsTechnologyAndThingsDoNoHarm)
+{
+    using namespace Protocol::Changes;
+    MessageQueue queue(MessageBroker::Current(), [](uint64_t) {});
+    MessageContext context;
+    auto tell = [&](const auto& news) { MessageBroker::Current().Publish(news, queue, context); };
+    constexpr int count = 300, unknown = 9999;
+    BlessingDefinitions blessings;
+    BlessableUpdate offered{.type = Game::Blessing::BlessingType::Player};
+    for (int id = 1000; id < 1000 + count; id++)
+    {
+        blessings.push_back({.id = id,
+            .name = "<size=900>{0}",
+            .type = offered.type,
+            .effect = Game::Blessing::BlessingEffect(id % 16),
+            .value = std::numeric_limits<float>::quiet_NaN(),
+            .durationSecs = -1,
+            .soulPointCost = id % 3 - 1});
+        offered.options.push_back(id);
+        offered.activated.push_back({id, id % 2 == 0, id % 5 ? std::numeric_limits<uint64_t>::max() : 0});
+    }
+    for (int id : {unknown, 1000, 1001}) // and some twice
+    {
+        offered.options.push_back(id);
+        offered.activated.push_back({id, false, 1});
+    }
+    tell(blessings);
+    tell(offered);
+    side().Show(ISideUI::View::Traits);
+    client.Frames(0.1);
+    const engine::SceneObject& options = Panel("side/panel/content/pages/traits/list/view/content/options");
+    EXPECT_EQ(options.children().size(), size_t(count));
+    offered.options = {unknown};
+    offered.activated.clear();
+    tell(offered);
+    client.Frames(0.1);
+    EXPECT_EQ(options.children().size(), 0u);
+
+    constexpr int most = std::numeric_limits<int>::max(), least = std::numeric_limits<int>::min();
+    PCUIController::Current().showTechNodeGraphView(true);
+    tell(TechNodeUpdate{"mining", {most, least, 0}});
+    tell(TechNodeUpdate{"nothing", {}});
+    tell(TechNodeSelection{TechLevel::bronze_age_1, "nothing", 5});
+    tell(TechNodeSelection{TechLevel::bronze_age_1, "mining", 5});
+    tell(TechNodesComplete{{"nothing", "mining", "mining"}});
+    tell(BonusStageIsOnUpdate{true});
+    tell(BonusStageValueUpdate{least, {least, most, 0}, {most, least, 1}});
+    client.Frames(0.1);
+    tell(BonusStageIsOnUpdate{false});
+    client.Frames(0.1);
+    EXPECT_NE(Read(Panel("technology/content")).find("采矿"), std::string::npos);
+
+    side().Show(ISideUI::View::ICB);
+    for (uint32_t thing : {0u, 65535u, std::numeric_limits<uint32_t>::max()})
+        side().ShowInHintBook(thing);
+    side().ShowInHintBook(Data::StringManager::StringId("axe_stone"));
+    client.Frames(0.1);
+    EXPECT_NE(Read(Panel("side/panel/content/pages/book")).find("石斧"), std::string::npos);
 }

@@ -11,7 +11,8 @@ struct Scripts : testing::TestWithParam<const char*>
 {
 };
 INSTANTIATE_TEST_SUITE_P(Lives, Scripts,
-    testing::Values("from_stone_to_supper_by_mouse", "from_stone_to_supper_by_finger", "a_whole_life"),
+    testing::Values(
+        "from_stone_to_supper_by_mouse", "from_stone_to_supper_by_finger", "a_whole_life", "a_technology_by_work"),
     [](const auto& info) { return info.param; });
 
 TEST_P(Scripts, PlayThrough)

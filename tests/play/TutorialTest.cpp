@@ -1,4 +1,6 @@
 #include "client/contracts/IClientCmdHandler.h"
+#include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/PlayerManager.h"
 #include "tests/play/FrontTest.h"
 
 // From part to part of the tutorial, with the rewards, and back to the lobby.
@@ -20,6 +22,16 @@ TEST_F(FrontTest, TheTutorialLeadsFromPartToPart)
             client.Until([&] { return Shows("领取") && Find("gauge")->Get<engine::Button>()->interactable(); }));
         Press("gauge");
     };
+    // The guidepost of the first part opens the page of the help that says what to do, and then the next.
+    ASSERT_TRUE(client.UntilJoined());
+    auto page = [&](const char* name)
+    { return client.Until([&] { return Find(name) && Find(name)->activeInTree(); }); };
+    EXPECT_TRUE(page("controls/book/book/pages/Move"));
+    auto& self = *Game::PlayerManager::Current().selfPlayer();
+    client.program.runtime.Find<IClientCmdHandler>()->PlayerMove(
+        self.gridPosition() + TilePosition(3, 0), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
+    EXPECT_TRUE(page("controls/book/book/pages/Act"));
+
     finishPart("tutorial_basics"); // done before, so it pays nothing
     ASSERT_TRUE(client.Until([&] { return Shows("要继续下一个教程吗？"); }));
     EXPECT_FALSE(Find("gauge"));

@@ -34,12 +34,12 @@ public:
         return std::all_of(Goals.begin(), Goals.end(), [](const MissionGoal& goal) { return goal.Completed(); });
     }
 
-    // One count for each goal; throws when one is missing. Whether any has changed.
+    // One count for each goal; those without one stay as they are. Whether any has changed.
     bool SetProgress(const std::vector<int32_t>& counts)
     {
         bool changed = false;
-        for (size_t i = 0; i < Goals.size(); i++)
-            changed |= std::exchange(Goals[i].CurrentCount, counts.at(i)) != counts[i];
+        for (size_t i = 0; i < std::min(Goals.size(), counts.size()); i++)
+            changed |= std::exchange(Goals[i].CurrentCount, counts[i]) != counts[i];
         return changed;
     }
 

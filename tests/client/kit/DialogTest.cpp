@@ -51,6 +51,28 @@ TEST_F(DialogTest, WhatIsTypedGoesStraightIntoTheLine)
     EXPECT_EQ(answers, "name+Fire;");
 }
 
+TEST_F(DialogTest, AKeyboardOnTheScreenLiftsIt)
+{
+    popUps->Show({.text = "Name it", .acceptText = "OK", .inputPlaceHolderText = "Name"}, Note("name"));
+    Frame();
+    auto& button = popUps->window()->AcceptButton();
+    auto low = [&]
+    {
+        Frame();
+        Frame();
+        auto& element = *button.Get<engine::Element>();
+        return engine::Canvas::LocalToScreen(element, element.rectangle().min).y;
+    };
+    const float usual = low();
+    for (int keyboard : {400, 0, 400})
+    {
+        input.screenKeyboardHeight = keyboard;
+        EXPECT_GE(low(), std::max(usual, float(keyboard)));
+    }
+    Click(button); // it doesn't slip away from the finger
+    EXPECT_EQ(answers, "name+;");
+}
+
 TEST_F(DialogTest, OnlyACoverKeepsClicksFromWhatLiesBehind)
 {
     for (bool covers : {false, true})

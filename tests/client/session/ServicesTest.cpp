@@ -130,7 +130,7 @@ TEST_F(Services, MissionsAreAnnouncedOnceACommit)
     Log(missions.onMissionsChanged, [=](auto& list) { return names("changed", list); });
     Log(missions.onMissionCompleted, [](auto& m, auto& given, auto&) { return given + " did " + m->Name(); });
 
-    MissionDefinition definition{.Name = "axes", .Goals = {{"axe", 3}}};
+    MissionDefinition definition{.Name = "axes", .Goals = {{"axe", 3}, {"log", 1}}}; // of the second nothing is told
     MissionUpdate update{.Name = "axes", .Id = 1, .CarrierId = selfId, .CarrierGivenName = "Ann", .Counts = {1}};
     MissionUpdate picked = update, other = update, finished = update;
     picked.CarrierAction = CarrierAction::PickUp;
