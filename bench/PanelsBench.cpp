@@ -6,7 +6,6 @@
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/protocol/changes/GroupChatUpdates.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Graphics.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "tests/play/Client.h"
@@ -127,12 +126,10 @@ static void LongListScrolls(benchmark::State& state)
         next();
     const int64_t allocations = Allocations::count(), arranged = engine::Layout::arranged();
     frame = 0;
-    engine::Graphics::ResetCounters();
     for (auto _ : state)
         next();
     auto perFrame = [&](int64_t count) { return double(count) / double(std::max(1, frame)); };
     state.counters["allocations"] = perFrame(Allocations::count() - allocations);
-    state.counters["draw calls"] = perFrame(engine::Graphics::drawCalls());
     state.counters["laid out"] = perFrame(engine::Layout::arranged() - arranged);
 }
 BENCHMARK(LongListScrolls)->ArgName("moves")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(400);

@@ -85,6 +85,9 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
             TellSpeaker(id, known);
     Rename(newcomer);
     TellPresent();
+    for (auto& [other, member] : members)
+        if (member.present && !member.technology.empty())
+            TellSelection(id, other);
     if (first && members.size() > 1)
         Notice(0, "newcomer");
 }
@@ -446,9 +449,17 @@ Tribe::Error Tribe::SelectTechnology(Id character, const zell::tech::TechNodeSel
     if (choice.age != age)
         return Error::no_knowledge;
     members[character].technology = choice.id;
-    choice.player_id = character;
-    Tell(0, choice);
+    TellSelection(0, character);
     return Error::none;
+}
+
+void Tribe::TellSelection(Id to, Id character)
+{
+    zell::tech::TechNodeSelectionT choice;
+    choice.age = age;
+    choice.id = members[character].technology;
+    choice.player_id = character;
+    Tell(to, choice);
 }
 
 // A node is learnt as a whole; what it costs in each kind of merit grows evenly.
@@ -510,6 +521,8 @@ void Tribe::Learn(Id maker, int amount)
     {
         age = zell::objdef::ETechAge(int(age) + 1);
         learnt.clear();
+        for (auto& [id, member] : members)
+            member.technology.clear();
         Tell(0, zell::tech::TechAgeUpdate(age));
     }
     TellTechnology(0);

@@ -91,6 +91,7 @@ private:
     void TellSpeaker(Id to, const Member& member);
     void TellPresent();
     void TellTechnology(Id to);
+    void TellSelection(Id to, Id character);
     bool IsLearnt(const zell::tech::TechNodeDefT& node) const;
     std::vector<const zell::tech::TechNodeDefT*> OpenTechnology() const;
 
