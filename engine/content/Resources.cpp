@@ -20,8 +20,8 @@ void Resources::AddFolder(const std::filesystem::path& folder)
         if (entry.is_regular_file())
         {
             auto key = entry.path().lexically_relative(folder);
-            files.try_emplace(key.generic_string(), entry.path());
-            withoutExtension.try_emplace(key.replace_extension().generic_string(), entry.path());
+            auto file = files.try_emplace(key.generic_string(), entry.path()).first;
+            withoutExtension.try_emplace(key.replace_extension().generic_string(), &file->second);
         }
     if (missing)
         Log::Error("The content folder {} can't be read: {}", folder.string(), missing.message());
@@ -32,7 +32,7 @@ const std::filesystem::path* Resources::Find(std::string_view key) const
     if (auto file = files.find(key); file != files.end())
         return &file->second;
     auto file = withoutExtension.find(key);
-    return file == withoutExtension.end() ? nullptr : &file->second;
+    return file == withoutExtension.end() ? nullptr : file->second;
 }
 
 std::optional<std::string> Resources::Read(std::string_view key) const

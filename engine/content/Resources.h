@@ -26,7 +26,7 @@ public:
 
 private:
     std::map<std::string, std::filesystem::path, std::less<>> files;
-    std::map<std::string, std::filesystem::path, std::less<>> withoutExtension;
+    std::map<std::string, const std::filesystem::path*, std::less<>> withoutExtension;
     Resources* outer;
 };
 

@@ -2,6 +2,8 @@
 #include "engine/draw/Texture.h"
 #include "engine/draw/WindowBound.h"
 
+#include <malloc.h>
+
 namespace engine
 {
 
@@ -55,11 +57,14 @@ void Graphics::EndFrame()
     lastDraws = draws;
     ResetCounters();
     if (framesWithCompiler > 0 && --framesWithCompiler == 0)
+    {
         glReleaseShaderCompiler();
+        malloc_trim(0); // and with it what loading has left
+    }
 }
 
 // The compiler takes several megabytes. Shaders are made when first drawn, which is mostly many at a time.
-void ShaderCompiled() { framesWithCompiler = 120; }
+void ShaderCompiled() { framesWithCompiler = 60; }
 
 void Graphics::Counted(int64_t count)
 {

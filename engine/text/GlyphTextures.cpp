@@ -28,6 +28,8 @@ void GlyphTextures::Update()
                 atlas.Pixels(number) + (area.y + row) * GlyphAtlas::pageSize + area.x, size_t(area.width));
         pages[size_t(number)]->WriteRows(area.x, area.y, area.width, area.height, rows);
     }
+    if (rows.capacity() > 64 * 1024) // that of a whole new page isn't needed again
+        std::vector<std::byte>().swap(rows);
 }
 
 } // namespace engine

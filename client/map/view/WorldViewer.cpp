@@ -277,6 +277,9 @@ void WorldViewer::UpdateGroundTiles(Rebuild which)
                 tileCreator->Recycle(*entry.second);
             return left;
         });
+    // Only water needs to know what was drawn before it.
+    camera()->lateCopies =
+        std::ranges::any_of(groundTiles, [](auto& entry) { return entry.second->waterRenderer() != nullptr; });
     ownMap->OnViewingCenterChanged(visibleTileRange().southWest, visibleTileRange().northEast); // what came into sight
 }
 
