@@ -85,11 +85,26 @@ void Slider::MoveTo(const Pointer& pointer)
     value(glm::mix(lowest, highest, std::clamp(place / std::max(1.0f, area.size()[int(axis)]), 0.0f, 1.0f)));
 }
 
+static bool IsFinger(const Pointer& pointer) { return pointer.number != PointerEvent::mouse; }
+
 void Slider::OnPointerDown(const Pointer& pointer)
 {
     Control::OnPointerDown(pointer);
-    if (pointer.button == PointerButton::Left)
+    if (pointer.button == PointerButton::Left && !IsFinger(pointer))
         MoveTo(pointer);
+}
+
+void Slider::OnPointerUp(const Pointer& pointer)
+{
+    Control::OnPointerUp(pointer);
+    if (IsFinger(pointer) && !pointer.dragging)
+        MoveTo(pointer);
+}
+
+bool Slider::WantsDrag(const Pointer& pointer) const
+{
+    Vector2 way = glm::abs(pointer.position - pointer.pressPosition);
+    return !IsFinger(pointer) || way[int(axis)] >= way[1 - int(axis)];
 }
 
 void Slider::OnDrag(const Pointer& pointer)

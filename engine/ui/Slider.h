@@ -5,7 +5,7 @@
 namespace engine
 {
 
-// Chooses a number by dragging a handle.
+// Chooses a number by dragging a handle. A finger that goes across it means the list around it.
 //     <Slider max="10" wholeNumbers="true" fill="track/fill" handle="track/handle"/>
 class Slider : public Control, public virtual IPointerDrag, public virtual IMoveKeys
 {
@@ -23,6 +23,8 @@ public:
     void OnEnable() override;
     void OnFieldsChanged() override;
     void OnPointerDown(const Pointer& pointer) override;
+    void OnPointerUp(const Pointer& pointer) override;
+    bool WantsDrag(const Pointer& pointer) const override;
     void OnBeginDrag(const Pointer& pointer) override {}
     void OnDrag(const Pointer& pointer) override;
     void OnEndDrag(const Pointer& pointer) override {}

@@ -32,8 +32,8 @@ void GraphicsSettingsViewController::ReadSettings()
     auto& settings = GlobalSettingsManager::Current();
     resolutionDropdown->value(MapResolutionToIndex(settings.renderScale()), engine::Notify::No);
 
-    int distance = std::clamp(settings.cameraSizeLevel(), -1, 1);
-    cameraSizeController->Show(distance + 1, [&settings](int place) { settings.cameraSizeLevel(place - 1); });
+    cameraSizeController->Show(
+        renderSettings->cameraSizeLevel() + 1, [this](int place) { renderSettings->cameraSizeLevel(place - 1); });
 
     constexpr int low = 0, normal = 1;
     fpsController->Show(

@@ -32,6 +32,18 @@ void RenderSettings::cameraFollowSpeed(float speed)
         viewer->cameraFollowSpeed = speed;
 }
 
+int RenderSettings::cameraSizeLevel() const { return std::clamp(Settings().cameraSizeLevel(), -1, 1); }
+
+void RenderSettings::cameraSizeLevel(int level)
+{
+    constexpr std::array scalers{6.5f, 9.35f, GlobalSettingsManager::cameraAspectToSizeScalerMaxValue};
+    Settings().cameraSizeLevel(level);
+    float scaler = scalers[size_t(cameraSizeLevel() + 1)];
+    Settings().cameraAspectToSizeScaler(scaler);
+    if (viewer)
+        viewer->ChangeZoom(scaler - viewer->cameraAspectToSizeScaler());
+}
+
 void RenderSettings::ApplyGraphicsSettings()
 {
     renderScale(renderScale());

@@ -14,6 +14,8 @@ public:
     void renderScale(float scale);
     float cameraFollowSpeed() const;
     void cameraFollowSpeed(float speed);
+    int cameraSizeLevel() const;
+    void cameraSizeLevel(int level); // -1 near, 0 medium, 1 far: where zooming goes on from
 
     void ApplyGraphicsSettings();     // when the game scene starts
     static void RestoreRenderScale(); // when it ends

@@ -36,6 +36,7 @@ TEST_F(SettingsTest, WhatIsChangedCountsAtOnceAndIsKept)
     EXPECT_EQ(afterwards.targetFPSLevel(), 0);
     EXPECT_FLOAT_EQ(afterwards.renderScale(), 0.375f);
     EXPECT_EQ(afterwards.cameraSizeLevel(), 1);
+    EXPECT_EQ(afterwards.cameraAspectToSizeScaler(), settings.cameraAspectToSizeScalerMaxValue);
     EXPECT_EQ(afterwards.LMBOption(), 1);
 }
 

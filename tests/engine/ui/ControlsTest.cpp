@@ -213,6 +213,31 @@ TEST_F(UiTest, ListsInListsShareThePointer)
     EXPECT_EQ(drag({10, 50}), std::pair(true, true));
 }
 
+TEST_F(UiTest, AFingerScrollsAcrossASlider)
+{
+    Show(R"(<object name="list" rect="stretch"><Image/><ScrollView content="content" limit="None"/>
+              <object name="content" size="400 900">
+                <object name="slider" size="200 40"><Image/><Slider value="0.5"/></object>
+            </object></object>)");
+    auto& slider = Get<Slider>("list/content/slider");
+    auto& content = Get<Element>("list/content");
+    float place = content.offset().y;
+    auto swipe = [&](Vector2 from, Vector2 to)
+    {
+        input.TouchChanged(1, TouchPhase::Began, from);
+        input.TouchChanged(1, TouchPhase::Moved, to);
+        input.TouchChanged(1, TouchPhase::Ended, to);
+    };
+    swipe({250, 150}, {255, 190});
+    EXPECT_EQ(slider.value(), 0.5f);
+    EXPECT_EQ(content.offset().y, place + 40);
+    swipe({200, 190}, {250, 195});
+    EXPECT_EQ(slider.value(), 0.75f);
+    EXPECT_EQ(content.offset().y, place + 40);
+    swipe({150, 190}, {150, 190});
+    EXPECT_EQ(slider.value(), 0.25f) << "a tap sets it";
+}
+
 TEST_F(UiTest, ADropdownOpensItsList)
 {
     Show(R"(<object name="drop" rect="bottom" size="200 40"><Image/>
