@@ -42,6 +42,8 @@ Nature Nature::Read(const std::filesystem::path& content)
             nature.built[name].emplace_back(tile[0].get<int>(), tile[1].get<int>());
     nature.companions = island["companions"].get<decltype(nature.companions)>();
     nature.dyes = island["dyes"].get<decltype(nature.dyes)>();
+    nature.paints = island["paints"].get<decltype(nature.paints)>();
+    nature.painted = island["painted"].get<decltype(nature.painted)>();
     for (auto& [name, warmth] : island["warmth"].items())
         nature.warmth[biome(name)] = warmth;
     for (auto& [name, texts] : island["notices"].items())

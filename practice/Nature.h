@@ -24,8 +24,10 @@ struct Nature
     std::map<std::string, std::vector<TilePosition>> built; // what stands where
     std::map<std::string, std::string> companions;          // names, and what they are
     std::map<std::string, int> dyes;                        // which colour a thing gives
-    std::map<zell::data::BiomeId, int> warmth;              // where it isn't pleasant
-    std::map<std::string, std::string> notices;             // in several languages
+    std::map<std::string, int> paints;                      // the same on what is painted
+    std::set<std::string, std::less<>> painted;
+    std::map<zell::data::BiomeId, int> warmth;  // where it isn't pleasant
+    std::map<std::string, std::string> notices; // in several languages
     zell::objdef::ETechAge age{};
 
     static Nature Read(const std::filesystem::path& content);

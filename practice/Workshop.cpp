@@ -208,13 +208,26 @@ Workshop::Error Workshop::Heat(const Recipe& recipe, Thing& part, Thing& fire)
 
 Workshop::Error Workshop::Dye(Thing& target, Thing& dye)
 {
-    auto colour = world.catalogue.nature.dyes.find(dye.type->name);
-    int layer = 0; // of eight, one over the other
-    while (layer < 8 && target.colours >> 4 * layer & 0xF)
+    // Cloth has eight coats, one over the other. What is painted has a mixture of five colours, in its count.
+    const Nature& nature = world.catalogue.nature;
+    const bool isPainted = nature.painted.contains(target.type->object());
+    const auto& colours = isPainted ? nature.paints : nature.dyes;
+    const int layers = isPainted ? 5 : 8, bits = isPainted ? 6 : 4;
+    uint32_t mixture = isPainted ? uint32_t(target.source) : target.colours;
+    if (isPainted && target.source == target.type->source) // as it was made
+        mixture = 0;
+
+    auto colour = colours.find(dye.type->name);
+    int layer = 0;
+    while (layer < layers && mixture >> bits * layer & ((1u << bits) - 1))
         layer++;
-    if (layer == 8 || colour == world.catalogue.nature.dyes.end())
+    if (layer == layers || colour == colours.end())
         return Error::color_saturated;
-    target.colours |= uint32_t(colour->second) << 4 * layer;
+    mixture |= uint32_t(colour->second) << bits * layer;
+    if (isPainted)
+        target.source = int(mixture);
+    else
+        target.colours = mixture;
     world.Touch(target);
     hands.Use(dye);
     return Error::none;

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Names each registered component that nothing puts anywhere: no scene, no template and no Add<...>() in the code.
 
-A player never meets it. What is being built may wait in content/awaited.txt. The exit code is 1 when there is any.
+A player never meets it. The exit code is 1 when there is any.
 """
 import pathlib
 import re
@@ -24,12 +24,7 @@ placed = {element.tag for folder in ("scenes", "templates") for path in (ROOT / 
           for element in xml.parse(path).iter()}
 placed |= set(names_in(r"\bAdd"))
 placed |= set(re.findall(r"\w+", (ROOT / "tools/atlas/rigs.py").read_text()))  # it writes templates
-awaited = {line.split()[0] for line in (ROOT / "content/awaited.txt").read_text().splitlines() if line}
-awaited = {name for name in awaited if name.isidentifier()}
 
-lost = registered - placed
-faults = [f"{name}: nothing puts this component anywhere" for name in sorted(lost - awaited)]
-for name in sorted(awaited - lost):
-    print(f"content/awaited.txt: '{name}' is there: take it off the list")
-print("\n".join(faults) or "All components have a place, or wait for it.")
+faults = [f"{name}: nothing puts this component anywhere" for name in sorted(registered - placed)]
+print("\n".join(faults) or "All components have a place.")
 sys.exit(1 if faults else 0)

@@ -1,6 +1,5 @@
 #include "client/china/NativeDialogs.h"
 
-#include "client/core/tools/Utilities.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "engine/content/Templates.h"
 #include "engine/scene/Runtime.h"
@@ -19,17 +18,8 @@ static engine::SceneObject* ShowOver(const char* name)
 
 void NativeDialogs::Toast(const std::string& text)
 {
-    constexpr double seconds = 3.5;
-    engine::Ref<engine::SceneObject> toast = ShowOver("ui/Toast");
-    if (!toast)
-        return;
-    toast->GetInChildren<engine::Text>()->text(text);
-    Utilities::Timer::In(seconds,
-        [toast]
-        {
-            if (toast)
-                engine::Destroy(toast.get());
-        });
+    if (engine::SceneObject* toast = ShowOver("ui/Toast"))
+        toast->GetInChildren<engine::Text>()->text(text);
 }
 
 void NativeDialogs::Ask(const std::string& text, const std::string& acceptText, const std::string& rejectText,

@@ -292,11 +292,6 @@ bool Templates::ReadRecord(std::string_view key, const FieldTable& fields, void*
 int Templates::CheckAll()
 {
     faults = 0;
-    awaited.clear();
-    const std::string list = Resources::Current().Read("awaited.txt").value_or("");
-    for (std::string_view line : Split(list, '\n'))
-        if (std::string_view name = line.substr(0, line.find(' ')); name.find('.') != name.npos)
-            awaited.emplace(name, false);
     auto namesIn = [](std::string_view folder)
     {
         std::vector<std::string> names;
@@ -314,9 +309,6 @@ int Templates::CheckAll()
         BuildScene(name, scene);
         CheckComponents("scenes/" + name, scene);
     }
-    for (auto& [name, isMissed] : awaited)
-        if (!isMissed)
-            Log::Warning("awaited.txt: '{}' is there: take it off the list", name);
     return faults;
 }
 
@@ -332,10 +324,7 @@ void Templates::CheckComponents(const std::string& file, const SceneObject& root
                 faults++;
             };
             for (const std::string& field : type.fields().Unset(type.Instance(component)))
-                if (std::string name = type.name + "." + field; awaited.contains(name))
-                    awaited[name] = true;
-                else
-                    tell(fmt::format("needs its '{}'", field));
+                tell(fmt::format("needs its '{}'", field));
             if (std::string fault = component.Fault(); !fault.empty())
                 tell(fault);
         });

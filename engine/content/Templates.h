@@ -32,7 +32,7 @@ public:
     ComponentType* placement = nullptr;
 
     // Reads each template and scene of the package; returns the number of faults that were logged. References that are
-    // not set are faults as well, but for those in "awaited.txt".
+    // not set are faults as well.
     int CheckAll();
 
     // Fills the described fields of a record from the attributes and elements of an XML file.
@@ -49,7 +49,6 @@ private:
 
     std::map<std::string, std::unique_ptr<SceneObject>, std::less<>> known; // none while it is being read
     int faults = 0;
-    std::map<std::string, bool> awaited; // "Component.field", and whether it is missed so far
     Templates* outer;
 };
 

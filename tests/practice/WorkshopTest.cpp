@@ -100,7 +100,12 @@ TEST_F(Work, EveryPackagedActionCanBeDone)
 
         const std::string made = catalogue.Find(recipe.result)->name;
         int before = count(made);
-        auto colour = [&] { return world.Find(target) ? world.Find(target)->colours : 0; };
+        auto colour = [&]
+        {
+            const Thing* thing = world.Find(target);
+            bool isPainted = thing && catalogue.nature.painted.contains(thing->type->object());
+            return thing ? isPainted ? uint32_t(thing->source != thing->type->source) : thing->colours : 0;
+        };
         for (int go = 0; go < 4 && count(made) <= before && !colour(); go++)
         {
             smith.person->stamina = Person::maxStamina;

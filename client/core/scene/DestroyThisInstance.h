@@ -2,7 +2,7 @@
 
 #include "engine/scene/Runtime.h"
 
-// Lets a template remove its object: <Button clicked=".. DestroyThis"/>
+// Lets a template remove its object: <Button clicked=".. DestroyThis"/>, or at the end of an animation.
 class DestroyThisInstance : public engine::Component
 {
 public:

@@ -27,7 +27,7 @@ TEST(Utilities, CallsComeLaterAndOutliveTheScene)
 TEST(RegisterCore, TemplatesKnowTheComponents)
 {
     RegisterCore();
-    for (const char* name : {"DataObjectManager", "OnStartEvent", "DestroyThisInstance", "ComponentDisabler"})
+    for (const char* name : {"DataObjectManager", "OnStartEvent", "DestroyThisInstance"})
     {
         engine::ComponentType* type = engine::ComponentType::Find(name);
         ASSERT_TRUE(type) << name;
