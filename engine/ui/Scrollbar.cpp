@@ -28,21 +28,38 @@ void Scrollbar::value(float value, Notify notify)
 
 void Scrollbar::size(float value)
 {
-    value = std::clamp(value, 0.05f, 1.0f); // still large enough to be grabbed
+    value = std::clamp(value, 0.0f, 1.0f);
     if (part == value)
         return;
     part = value;
     Show();
 }
 
+// In a long list the handle would get too small for a finger.
+float Scrollbar::HandlePart() const
+{
+    constexpr float leastLength = 64, mostOfTheWay = 0.5f;
+    const Element* way = handle ? handle->outer() : nullptr;
+    const float least = way ? leastLength / std::max(1.0f, way->size()[int(axis)]) : 0;
+    return std::max(part, std::min(least, mostOfTheWay));
+}
+
 void Scrollbar::Show()
 {
     if (!handle)
         return;
+    const float length = HandlePart(), start = place * (1 - length);
     Anchors anchors = handle->anchors();
-    anchors.min[int(axis)] = place * (1 - part);
-    anchors.max[int(axis)] = place * (1 - part) + part;
+    anchors.min[int(axis)] = start;
+    anchors.max[int(axis)] = start + length;
     handle->anchors(anchors);
+}
+
+void Scrollbar::OnCreate()
+{
+    Control::OnCreate();
+    if (Element* way = handle ? handle->outer() : nullptr)
+        Listen(way->sizeChanged, &Scrollbar::Show);
 }
 
 void Scrollbar::OnEnable()
@@ -67,18 +84,19 @@ void Scrollbar::OnPointerDown(const Pointer& pointer)
     Control::OnPointerDown(pointer);
     if (!held())
         return;
-    grip = PlaceOf(pointer) - place * (1 - part);
-    if (grip < 0 || grip > part)
+    const float length = HandlePart();
+    grip = PlaceOf(pointer) - place * (1 - length);
+    if (grip < 0 || grip > length)
     {
-        grip = part / 2;
+        grip = length / 2;
         OnDrag(pointer);
     }
 }
 
 void Scrollbar::OnDrag(const Pointer& pointer)
 {
-    if (held() && part < 1)
-        value((PlaceOf(pointer) - grip) / (1 - part));
+    if (const float length = HandlePart(); held() && length < 1)
+        value((PlaceOf(pointer) - grip) / (1 - length));
 }
 
 } // namespace engine

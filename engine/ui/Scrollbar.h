@@ -17,6 +17,7 @@ public:
     void size(float value);
     AuthoredEvent<float> changed;
 
+    void OnCreate() override;
     void OnEnable() override;
     void OnPointerDown(const Pointer& pointer) override;
     void OnBeginDrag(const Pointer& pointer) override {}
@@ -25,6 +26,7 @@ public:
     bool TakesKeys() const override { return false; } // keys scroll by selecting
 
 private:
+    float HandlePart() const;                    // how much of its way the handle takes
     float PlaceOf(const Pointer& pointer) const; // along the way of the handle, 0 to 1
     void Show();
 

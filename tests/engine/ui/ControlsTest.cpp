@@ -193,6 +193,30 @@ TEST_F(UiTest, ListsScroll)
     EXPECT_LT(Graphics::trianglesDrawn(), 300) << "rows out of sight are drawn";
 }
 
+TEST_F(UiTest, TheHandleOfALongListCanBeHeld)
+{
+    Show(R"(<object name="bar" rect="stretch right" size="20 0"><Scrollbar target="way/handle" handle="way/handle"/>
+              <object name="way" rect="stretch"><object name="handle" rect="stretch"><Image/></object></object></object>)");
+    auto& bar = Get<Scrollbar>("bar");
+    bar.size(0.001f);
+    for (float place : {0.0f, 0.5f, 1.0f})
+    {
+        bar.value(place);
+        Frame();
+        const auto handle = Area("bar/way/handle"), way = Area("bar/way");
+        EXPECT_GE(handle.w - handle.y, 44);
+        EXPECT_NEAR(handle.y - way.y, place * (way.w - way.y - (handle.w - handle.y)), 1);
+    }
+    // Taken by its upper end it follows the pointer from there.
+    const auto handle = Area("bar/way/handle");
+    const Vector2 grip((handle.x + handle.z) / 2, handle.w - 5);
+    Press(grip);
+    Move(grip - Vector2(0, 50));
+    Frame();
+    EXPECT_NEAR(Area("bar/way/handle").w, handle.w - 50, 1);
+    Release();
+}
+
 // A row of cards that scrolls sideways, in a page that scrolls up and down.
 TEST_F(UiTest, ListsInListsShareThePointer)
 {
