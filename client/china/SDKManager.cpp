@@ -264,7 +264,8 @@ std::string SDKManager::zqRoleId() const { return std::to_string(UserAccountMana
 std::string SDKManager::GetAccountName()
 {
     const auto& account = UserAccountManager::Current();
-    return CultureManager::GetAccountName(account.accountName(), account.accountId());
+    const std::string& name = account.accountName();
+    return name.empty() ? CultureManager::GetAccountName(name, account.accountId()) : name; // sent as it is
 }
 
 static int RegionNumber() // 0: not of this edition; 1: its own; 2: its preview

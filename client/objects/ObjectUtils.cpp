@@ -126,7 +126,7 @@ std::string ObjectUtils::GetDisplayForPlayer(
     const std::string& givenName, const std::string& familyName, int age, Relationship relationship, bool isMale)
 {
     using Tr = CultureManager::Tr;
-    std::string name = givenName.empty() ? Tr::ui("Not_Named") : givenName;
+    std::string name = givenName.empty() ? Tr::ui("Not_Named") : CultureManager::Literal(givenName);
     if (!familyName.empty())
         name = CultureManager::GetDisplayName(name, familyName, GlobalSettingsManager::Current().firstLanguage());
     if (age < 0)

@@ -6,7 +6,7 @@ namespace engine
 {
 
 static constexpr char32_t pictureCharacter = 0xFFFC;
-static constexpr float largestSize = 1000;
+static constexpr float largestSize = 256;
 
 // "+4" and "-4" change the text's own size, "40" replaces it.
 static bool ReadSize(std::string_view value, float textSize, float& size)

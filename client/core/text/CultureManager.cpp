@@ -89,12 +89,25 @@ std::string CultureManager::GetLocalizedObjectDescription(std::string_view rawDe
 
 // --- Names
 
+std::string CultureManager::Literal(std::string_view typed)
+{
+    static constexpr std::string_view invisible = "\u2060"; // after it "<" begins no tag
+    std::string text;
+    for (size_t i = 0; i < typed.size(); i++)
+    {
+        text += typed[i] >= 0 && typed[i] < ' ' ? ' ' : typed[i];
+        if (typed[i] == '<' && !typed.substr(i + 1).starts_with(invisible))
+            text += invisible;
+    }
+    return text;
+}
+
 std::string CultureManager::GetDisplayName(
     std::string_view givenName, std::string_view familyName, std::string_view languageCode)
 {
     constexpr std::array familyFirst{"zh", "zh-TW", "ja", "ko"};
     bool swap = std::find(familyFirst.begin(), familyFirst.end(), languageCode) != familyFirst.end();
-    return swap ? fmt::format("{} {}", familyName, givenName) : fmt::format("{} {}", givenName, familyName);
+    return Literal(swap ? fmt::format("{} {}", familyName, givenName) : fmt::format("{} {}", givenName, familyName));
 }
 
 void CultureManager::DecodeName(std::string_view encoded, std::string& name)
@@ -121,12 +134,12 @@ std::string CultureManager::ConvertNameFromServer(
 
 std::string CultureManager::GetTribeName(std::string_view name, int tribeId)
 {
-    return name.empty() ? Format(Tr::ui("Unnamed tribe ({0})"), tribeId) : std::string(name);
+    return name.empty() ? Format(Tr::ui("Unnamed tribe ({0})"), tribeId) : Literal(name);
 }
 
 std::string CultureManager::GetAccountName(std::string_view name, int id)
 {
-    return name.empty() ? Format(Tr::ui("Unnamed player ({0})"), id) : std::string(name);
+    return name.empty() ? Format(Tr::ui("Unnamed player ({0})"), id) : Literal(name);
 }
 
 // --- Ages and the like

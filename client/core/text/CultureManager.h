@@ -47,6 +47,9 @@ public:
     static std::string GetLocalizedObjectDescription(std::string_view rawDescText);
 
     // --- Names of people and tribes
+    // What somebody has typed, to stand among our own texts: none of it is read as markup, and it keeps to its line.
+    // Doing so twice changes nothing. All names that are made here are literal.
+    static std::string Literal(std::string_view typed);
     static std::string GetDisplayName(
         std::string_view givenName, std::string_view familyName, std::string_view languageCode);
     static void DecodeName(std::string_view encoded, std::string& name); // "-" leaves it as it is

@@ -46,6 +46,6 @@ void CairnCompassController::PointTo(Marker& marker, engine::Vector2 way, const 
     marker.needle->rotation(glm::angleAxis(angle, engine::Vector3(0, 0, 1)));
     const int tiles = int(std::nearbyint(distance));
     if (std::exchange(marker.shownDistance, tiles) != tiles)
-        marker.legend->text(CultureManager::Format(
-            Tr::ui("{0:dist}m {1:name}"), tiles, name.empty() ? Tr::ui("unnamed location") : name));
+        marker.legend->text(CultureManager::Format(Tr::ui("{0:dist}m {1:name}"), tiles,
+            name.empty() ? Tr::ui("unnamed location") : CultureManager::Literal(name)));
 }

@@ -2,6 +2,7 @@
 
 #include "client/core/text/CultureManager.h"
 #include "client/lobby/tribes/EnterTribe.h"
+#include "engine/base/Text.h"
 
 using Tr = CultureManager::Tr;
 
@@ -17,8 +18,9 @@ void ClanStatsViewController::Show(const ClanStats& data)
 {
     constexpr double secondsAYear = 42;
     const std::string years = fmt::format("{:.1f}", double(data.duration) / secondsAYear);
-    std::string name = data.name.empty() ? Tr::ui("The clan didn't achieve a clan name")
-                                         : CultureManager::Format(Tr::ui("Clan name: {0}"), data.name);
+    std::string name = data.name.empty()
+                           ? Tr::ui("The clan didn't achieve a clan name")
+                           : CultureManager::Format(Tr::ui("Clan name: {0}"), CultureManager::Literal(data.name));
     std::string text = fmt::format("{} ({})\n", name, DateText(data.startTime));
     text += Tr::Line(
         data.ended ? "The clan stayed alive for {0} game years." : "The clan is still alive after {0} game years.",
@@ -29,5 +31,5 @@ void ClanStatsViewController::Show(const ClanStats& data)
     text += Tr::Line(data.ended ? "The clan included {0} families and a total of {1} generations."
                                 : "There has been {0} families and a total of {1} generations so far.",
         data.totalFamilies, data.totalGenerations);
-    description->text(text);
+    description->text(std::string(engine::Trim(text)));
 }

@@ -2,6 +2,7 @@
 
 #include "client/contracts/ICountable.h"
 #include "client/core/definitions/TribeAccessor.h"
+#include "client/core/text/CultureManager.h"
 #include "client/objects/DataObjectView.h"
 #include "client/objects/IGeoMarker.h"
 #include "client/objects/Selectable.h"
@@ -16,7 +17,10 @@ public:
     bool isNameable() const override { return GetGeoName().empty(); }
     const std::string& GetGeoName() const override { return dataObject().GetGeoName(); }
     void SetGeoName(std::string name) { dataObject().SetGeoName(std::move(name)); }
-    std::string displayName() const override { return isNameable() ? Selectable::displayName() : GetGeoName(); }
+    std::string displayName() const override
+    {
+        return isNameable() ? Selectable::displayName() : CultureManager::Literal(GetGeoName());
+    }
 
     int GetCurrStackCount() const override { return 1; }
     int GetMaxStackCount() const override { return 1; }

@@ -85,7 +85,8 @@ void BlessingListViewController::Refresh(const Option& option)
 void BlessingListViewController::ShowTribe()
 {
     const std::string& name = model->tribeName().empty() ? model->serverName : model->tribeName();
-    tribeDescription->text(CultureManager::Format(CultureManager::Tr::ui("Remaining life time for tribe '{0}'"), name));
+    tribeDescription->text(CultureManager::Format(
+        CultureManager::Tr::ui("Remaining life time for tribe '{0}'"), CultureManager::Literal(name)));
 }
 
 void BlessingListViewController::ShowTribeTime()

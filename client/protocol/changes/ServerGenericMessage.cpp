@@ -68,7 +68,7 @@ static std::string PrintPlayerName(std::string_view givenBase64Encoded, std::str
     if (given->empty())
         given = Tr::ui("Not_Named");
     if (family->empty())
-        return *given;
+        return CultureManager::Literal(*given);
     return CultureManager::GetDisplayName(*given, *family, GlobalSettingsManager::Current().firstLanguage());
 }
 
@@ -118,7 +118,7 @@ static std::optional<std::string> PrintBase64(std::string_view value)
 std::string ServerGenericMessage::GenericArgument::Print() const
 {
     if (type == "base64")
-        return PrintBase64(value).value_or(value);
+        return CultureManager::Literal(PrintBase64(value).value_or(value));
 
     auto kind = std::find_if(std::begin(kinds), std::end(kinds), [&](auto& known) { return known.name == type; });
     if (kind == std::end(kinds) || value.empty()) // "plain" among them

@@ -113,6 +113,12 @@ TEST_F(Text, ShowsWhatIsWrongWithATextAndSaysItOnce)
     }
 }
 
+TEST_F(Text, TagsMakeNothingHuge)
+{
+    for (const char* text : {"<size=900>x", "<size=+1e30>x", "<size=99999999>x"})
+        EXPECT_LE(RichText::Parse(text, 20).runs[0].size, 256) << text;
+}
+
 TEST_F(Text, AnswersWhereCharactersAndLinksAre)
 {
     Show("你好<link=help>帮助</link>吧\n\n好", {.size = 10}, 30);
