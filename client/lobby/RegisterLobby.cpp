@@ -46,5 +46,5 @@ void RegisterLobby()
         SoulFragmentDepotTargetController, InGameSimpleDeathController, ContinueToNextPartPopupController,
         BeginnerPartEnd, ViewByOrientation>();
     engine::ComponentType::Register<ShopMenuUIController, SoulPointProductUIController, SubscriptionProductUIController,
-        AmuletProductUIController, PrivateServerProductUIController>();
+        AmuletProductUIController, PrivateServerProductUIController, AProductUIController>();
 }

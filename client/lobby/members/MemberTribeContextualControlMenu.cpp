@@ -168,7 +168,7 @@ void MemberTribeContextualControlMenu::OnHandleManageMembershipResult(
         return menu().lobby().Tell("Something went wrong. Please try again.");
     if (result->error != ManageMembershipResultDTO::Error::none)
         menu().lobby().Tell(Explain(result->error));
-    if (result->updatedOwnMembership)
+    if (result->updatedOwnMembership && result->updatedOwnMembership->tribeId == menu().tribe().tribeId)
         menu().UpdatePlayersOwnMembershipForTribe(*result->updatedOwnMembership);
     if (result->details)
         menu().RefreshTribeExpandedDetails(*result->details);

@@ -2,11 +2,11 @@
 
 #include "client/core/text/CultureManager.h"
 #include "client/head/HeadService.h"
-#include "client/kit/widgets/TextIcons.h"
 #include "client/lobby/AskPlayer.h"
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
 #include "client/lobby/members/MembershipTexts.h"
 #include "client/lobby/members/TribeSettingsController.h"
+#include "client/lobby/shop/AProductUIController.h"
 #include "client/lobby/tribes/EnterTribe.h"
 #include "engine/scene/Runtime.h"
 
@@ -114,7 +114,6 @@ void MemberTribeSettingsController::Show()
 
 void MemberTribeSettingsController::ShowExtensions()
 {
-    purchases.clear();
     for (auto& row : rows)
         engine::Destroy(row.get());
     rows.clear();
@@ -127,13 +126,8 @@ void MemberTribeSettingsController::ShowExtensions()
         rows.push_back(&row);
         row.child("text")->Get<engine::Text>()->text(
             CultureManager::Format(Tr::ui("Purchase {0} more days for this tribe"), offer.def.quantity));
-        const auto& price = offer.def.internalPrice;
-        row.child("buy/content/label")
-            ->Get<engine::Text>()
-            ->text(price ? fmt::format("{} {}", price->soulPoints, TextIcons::PrintSoulPointSprite(5))
-                         : offer.localPriceText);
-        purchases.push_back(row.child("buy")->Get<engine::Button>()->clicked.Add(
-            [this, offer] { OnClickTribeExtensionButton(offer); }));
+        row.Get<AProductUIController>()->Initialize(
+            offer.def, offer.localPriceText, [this, offer](auto&) { OnClickTribeExtensionButton(offer); });
     }
 }
 
@@ -197,7 +191,7 @@ void MemberTribeSettingsController::HandleChangeSettingResult(const std::optiona
     if (!result || result->error != Error::none)
         return OnChangeSettingsFailed(result ? std::optional(result->error) : std::nullopt);
     const auto& tribe = result->updatedTribe;
-    if (!tribe || !tribe->ownMembership)
+    if (!tribe || !tribe->ownMembership || tribe->tribeId != menu().tribe().tribeId)
         return OnChangeSettingsFailed({});
     if (tribe->ownMembership->role == EPlayerRole::owner)
         TribeSlotManager::Current().AddOrUpdateOwnedTribe(tribe);

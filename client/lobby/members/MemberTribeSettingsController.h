@@ -37,5 +37,4 @@ private:
     engine::Ref<engine::SceneObject> nameRow, guestRow, accessRow, extensions, extensionTemplate;
     engine::Ref<engine::Toggle> allowGuests;
     std::vector<engine::Ref<engine::SceneObject>> rows; // of the extensions
-    std::vector<engine::Connection> purchases;
 };

@@ -14,8 +14,8 @@ void PeopleTable::Show(const PeopleRow::Content& columnHeads, std::vector<People
     lines = std::move(contents);
     current = -1;
     seen = {};
-    heads->object().active(!lines.empty());
     heads->Show(columnHeads, 0, columnHeads.columns);
+    heads->object().active(!lines.empty());
     headTexts = columnHeads.columns;
     root->preferredHeight(rowHeight * float(lines.size()));
     for (auto& row : rows)
@@ -30,10 +30,11 @@ PeopleTable::Span PeopleTable::SeenLines() const
     const auto& area = engine::Element::Of(*root);
     const auto& view = *object().GetInParents<engine::ScrollView>()->content()->outer();
     const float top = engine::Canvas::ScreenToLocal(area, engine::Canvas::LocalToScreen(view, view.rectangle().max)).y;
-    const int most = int(lines.size()), first = int(-top / rowHeight);
-    // One more above and below, as a list moves on before it is drawn.
-    const int begin = std::clamp(first - 1, 0, most);
-    return {begin, std::min(most, begin + int(view.size().y / rowHeight) + 4)};
+    // One more above and below, as a list moves on before it is drawn; and never more than there are.
+    const auto most = float(lines.size());
+    const float begin = std::min(std::max(0.0f, std::floor(-top / rowHeight) - 1), most);
+    const float end = std::min(begin + std::max(0.0f, view.size().y / rowHeight) + 4, most);
+    return {int(begin), int(end)};
 }
 
 void PeopleTable::ShowSeenLines()
