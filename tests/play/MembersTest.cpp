@@ -224,6 +224,62 @@ TEST_F(MembersTest, ALongListHasRowsOnlyForWhatIsSeen)
     EXPECT_FALSE(In("actions").active());
 }
 
+TEST_F(MembersTest, AListOfAnyHeightHasNoMoreRowsThanPeople)
+{
+    OpenTribe();
+    Tab("members");
+    for (float height : {0.0f, 1e12f})
+    {
+        In("members/view").Get<engine::Element>()->height(height);
+        client.Frames(0.1);
+        EXPECT_LT(In("members").GetAllInChildren<PeopleRow>(engine::Inactive::Include).size(), 10);
+    }
+}
+
+TEST_F(MembersTest, NamesAreNoMarkup)
+{
+    const std::string name = "<size=900><color=red>\n</b><sprite=x>";
+    const std::string candidates = R"({"tribes": [{"tribeId": 9, "name": "<size=900>", "techAge": "stone_age_1"}]})";
+    auto expectShown = [&](const char* where)
+    {
+        client.Frames(0.1);
+        int count = 0;
+        for (engine::Text* text : client.program.runtime.sceneRoot().GetAllInChildren<engine::Text>())
+            if (text->text().find("size=900") != std::string::npos)
+            {
+                count++;
+                const auto read = engine::RichText::Parse(text->text(), 20);
+                EXPECT_NE(read.characters.find(U"size=900>"), std::u32string::npos) << where;
+                EXPECT_EQ(read.fault, "") << where;
+            }
+        EXPECT_GT(count, 0) << where;
+    };
+    SignInAs("practice");
+    SeeTribes();
+    ASSERT_TRUE(client.Until([] { return !TribeSlotManager::Current().ownedTribes.empty(); }));
+    TribeSlotManager::Current().ownedTribes.at(0)->tribeNameFromOwner = name;
+    lobby().ViewTribesDetailsAndControl(TribeSlotManager::Current().ownedTribes.at(0), true);
+    ASSERT_TRUE(client.Until([&] { return menu().details().has_value(); }));
+    expectShown("its settings");
+    TribeExpandedDetails details = *menu().details();
+    details.members.at(0).name = details.bannedPlayers.at(0).name = details.topClanChunk.clans.at(0).name = name;
+    menu().RefreshTribeExpandedDetails(details);
+    for (const char* tab : {"members", "bans"})
+    {
+        Tab(tab);
+        expectShown(tab);
+        client.Frames(0.1);
+        for (PeopleRow* row : In(tab).GetAllInChildren<PeopleRow>())
+            if (row->line() == 0)
+                row->clicked()();
+        expectShown("who is selected");
+    }
+    servers.head.Behave({{.path = "tribecandidates", .body = candidates}});
+    lobby().BrowseMemberTribeCandidates();
+    ASSERT_TRUE(client.Until([&] { return !lobby().hasBlockingAction(); }));
+    expectShown("tribes to apply to");
+}
+
 TEST_F(MembersTest, CodesLetOthersInAndAreNotLogged)
 {
     engine::LogCapture log;
@@ -267,4 +323,70 @@ TEST_F(MembersTest, WhoPicksANewLeaderCanThinkBetterOfIt)
     Tab("clans");
     EXPECT_FALSE(menu().isTransferring());
     EXPECT_FALSE(In("actions").active());
+}
+
+TEST_F(MembersTest, ATribeWithALongHistoryIsGivenAway)
+{
+    SignInAs("lan");
+    SeeTribes();
+    Press("tribe_2/settings");
+    ASSERT_TRUE(client.Until([&] { return menu().details().has_value() && !lobby().hasBlockingAction(); }));
+    Tab("clans");
+    EXPECT_FALSE(Shows("2025-06-03"));
+    Click("clans/view/content/more");
+    EXPECT_TRUE(client.Until([&] { return Shows("2025-06-03") && !lobby().hasBlockingAction(); }));
+    EXPECT_FALSE(In("clans/view/content/more").active());
+
+    Tab("settings");
+    Click("settings/view/content/leave");
+    Agree();
+    Row("members/view/content/people", "阿青");
+    Click("actions/buttons/1");
+    Agree();
+    EXPECT_EQ(menu().ownMembership().role, EPlayerRole::member);
+    EXPECT_FALSE(TribeSlotManager::Current().IsOwnedTribe(2));
+    EXPECT_TRUE(TribeSlotManager::Current().IsMemberTribe(2));
+}
+
+TEST_F(MembersTest, AConfusedHeadServerOnlyMakesItselfHeard)
+{
+    SignInAs("practice");
+    SeeTribes();
+    ASSERT_TRUE(client.Until([] { return !TribeSlotManager::Current().ownedTribes.empty(); }));
+    const std::string bodies[] = {"", "null", "[]", "12", "{}", R"({"members": [{}], "bannedPlayers": [{}]})",
+        R"({"members": 7, "topClanChunk": {"clans": [{}], "idForNextChunk": 3}})",
+        R"({"error": "none", "updatedTribe": {}, "details": {}, "updatedOwnMembership": {}, "refund": {}})",
+        R"({"error": 99, "tribes": [{}, {"techAge": "bonus_age_x", "name": "<size=900>x", "tribeId": -1}]})"};
+    for (const std::string& body : bodies)
+    {
+        servers.head.Behave({{.path = "/gameserver/tribe", .body = body}, {.path = "membership", .body = body},
+            {.path = "changesettings", .body = body}, {.path = "clanchunk", .body = body}});
+        const auto tribe = TribeSlotManager::Current().ownedTribes.at(0);
+        auto settle = [&]
+        {
+            client.Until([&] { return !lobby().hasBlockingAction(); });
+            client.Frames(0.1);
+            popUp()->Close();
+        };
+        lobby().BrowseMemberTribeCandidates();
+        settle();
+        lobby().ViewTribesDetailsAndControl(tribe, true);
+        settle();
+        lobby().ViewTribesDetailsAndControl(tribe, false); // fetches again when there was nothing
+        Tab("members");
+        settle();
+        if (!menu().details())
+            continue;
+        In("actions").Get<MemberTribeContextualControlMenu>()->DisplayControls(TribeBannedPlayer());
+        Click("actions/buttons/1");
+        popUp()->OnAccept();
+        settle();
+        Click("clans/view/content/more");
+        settle();
+        In("settings/view/content/guests/allow").Get<engine::Toggle>()->isOn(true);
+        settle();
+    }
+    servers.head.Behave({});
+    lobby().ViewTribesDetailsAndControl(TribeSlotManager::Current().ownedTribes.at(0), true);
+    EXPECT_TRUE(client.Until([&] { return menu().details() && menu().details()->numMembers == 1; }));
 }

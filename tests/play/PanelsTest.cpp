@@ -1,5 +1,6 @@
 #include "client/contracts/GameSession.h"
 #include "client/contracts/ServiceLocator.h"
+#include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
 #include "client/hud/status/BlessingIcons.h"
 #include "client/kit/dialogs/PopUpController.h"
@@ -384,7 +385,7 @@ TEST_F(PanelsTest, CrowdsAndOddNamesAreShownAsTheyAre)
                   tribe.child("members/view/content/guestRows")->children().size();
     EXPECT_EQ(rows, size_t(count));
     EXPECT_EQ(tribe.child("chat/list/view/content")->children().size(), size_t(count));
-    EXPECT_NE(Read(*tribe.child("members")).find(name), std::string::npos);
+    EXPECT_NE(Read(*tribe.child("members")).find(CultureManager::Literal(name)), std::string::npos);
     side().Show(ISideUI::View::Mission);
     client.Frames(0.1);
     commands().ConsoleCommand("food 9"); // the next news of the server bring them

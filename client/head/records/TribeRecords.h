@@ -142,7 +142,8 @@ struct UpdatedTribe
     std::optional<PlayersOwnMembership> updatedOwnMembership;
     void Process()
     {
-        if (updatedTribe && updatedOwnMembership)
+        const int id = updatedTribe ? updatedTribe->tribeId : 0;
+        if (id > 0 && updatedOwnMembership && updatedOwnMembership->tribeId == id)
             updatedTribe->ownMembership = updatedOwnMembership;
     }
 };

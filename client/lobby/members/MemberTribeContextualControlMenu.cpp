@@ -176,6 +176,8 @@ void MemberTribeContextualControlMenu::OnHandleManageMembershipResult(
         return;
     if (result->refund->paidUntil)
         menu().UpdateTribesPaidUntilTime(*result->refund->paidUntil);
+    if (result->refund->refundSoulPoints <= 0)
+        return;
     UserAccountManager::Current().soulPoints(result->refund->totalSoulPoints);
     menu().lobby().popUpController().Show(CultureManager::Format(Tr::ui("{0:num}{1:icon} have been refunded to you"),
                                               result->refund->refundSoulPoints, TextIcons::PrintSoulPointSprite(12)),
