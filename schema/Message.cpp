@@ -50,21 +50,56 @@ static bool WellPlaced(const zell::ServerMsg& message)
     return PayloadAligned(message, *zell::servermsg::MessageTypeTable());
 }
 
+struct Correction
+{
+    uint8_t* place;
+    std::array<uint8_t, 8> bytes; // the first ones of them
+    size_t count;
+};
+
 // A single number that isn't finite would spread through all that is worked out from it, for the rest of a session, and
 // the largest ones can't be added to any other. Such a one becomes 0 or is cut.
 template <typename Number>
-static void MakeUsable(const Values& values, Number largest)
+static void Correct(const Values& values, Number largest, std::vector<Correction>& corrections)
 {
     for (size_t i = 0; i < values.count; i++)
     {
         uint8_t* place = values.data + i * sizeof(Number);
         auto number = flatbuffers::ReadScalar<Number>(place);
-        if (!(number <= largest && number >= -largest))
-            flatbuffers::WriteScalar(place, !std::isfinite(number) ? Number(0) : number < 0 ? -largest : largest);
+        if (number <= largest && number >= -largest)
+            continue;
+        Correction& correction = corrections.emplace_back(Correction{place, {}, sizeof(Number)});
+        flatbuffers::WriteScalar(correction.bytes.data(), !std::isfinite(number) ? Number(0)
+                                                          : number < 0           ? -largest
+                                                                                 : largest);
     }
 }
 
 static bool IsId(std::string_view name) { return name.ends_with("id") || name.ends_with("ids"); }
+
+template <typename Root>
+static std::vector<Correction> CorrectionsOf(uint8_t* message)
+{
+    std::vector<Correction> corrections;
+    ForEachValue(RootOf(message), *Root::MiniReflectTypeTable(),
+        [&](const Values& values)
+        {
+            if (values.type == flatbuffers::ET_FLOAT)
+                Correct<float>(values, 1e7f, corrections); // which fits into an int in hundredths, too
+            else if (values.type == flatbuffers::ET_DOUBLE)
+                Correct<double>(values, 1e7, corrections);
+            else if (values.type == flatbuffers::ET_INT && !IsId(values.name))
+                Correct<int32_t>(values, 1'000'000'000, corrections);
+        });
+    return corrections;
+}
+
+template <typename Root>
+static bool IsReadable(const uint8_t* message, size_t size)
+{
+    flatbuffers::Verifier verifier(message, size);
+    return verifier.VerifyBuffer<Root>(nullptr) && WellPlaced(*flatbuffers::GetRoot<Root>(message));
+}
 
 template <typename Root>
 static std::shared_ptr<const Root> Open(std::span<const uint8_t> bytes)
@@ -77,23 +112,17 @@ static std::shared_ptr<const Root> Open(std::span<const uint8_t> bytes)
     auto* copy = reinterpret_cast<uint8_t*>(words.get());
     std::memcpy(copy, bytes.data(), bytes.size());
 
-    flatbuffers::Verifier verifier(copy, bytes.size());
-    if (!verifier.VerifyBuffer<Root>(nullptr))
+    if (!IsReadable<Root>(copy, bytes.size()))
         return nullptr;
-    const Root* message = flatbuffers::GetRoot<Root>(copy);
-    if (!WellPlaced(*message))
-        return nullptr;
-    ForEachValue(RootOf(copy), *Root::MiniReflectTypeTable(),
-        [](const Values& values)
-        {
-            if (values.type == flatbuffers::ET_FLOAT)
-                MakeUsable<float>(values, 1e7f); // which fits into an int in hundredths, too
-            else if (values.type == flatbuffers::ET_DOUBLE)
-                MakeUsable<double>(values, 1e7);
-            else if (values.type == flatbuffers::ET_INT && !IsId(values.name))
-                MakeUsable<int32_t>(values, 1'000'000'000);
-        });
-    return {words, message};
+    if (auto corrections = CorrectionsOf<Root>(copy); !corrections.empty())
+    {
+        for (const Correction& correction : corrections)
+            std::memcpy(correction.place, correction.bytes.data(), correction.count);
+        // In a hostile message a number can lie over what says how the rest is read, or over another number.
+        if (!IsReadable<Root>(copy, bytes.size()) || !CorrectionsOf<Root>(copy).empty())
+            return nullptr;
+    }
+    return {words, flatbuffers::GetRoot<Root>(copy)};
 }
 
 std::shared_ptr<const zell::ServerMsg> OpenServerMessage(std::span<const uint8_t> bytes)
