@@ -27,8 +27,6 @@ public:
     void CloseClicked();
     void ShowCloseButton(bool show) { closeButton->object().active(show); }
 
-    SeeBehindOptionController& seeBehind() const { return *seeBehindController; }
-
     void Describe(engine::Fields& fields) override;
     void OnStart() override; // one that nobody has shown shows itself
 

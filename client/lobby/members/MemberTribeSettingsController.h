@@ -18,7 +18,6 @@ public:
 
 private:
     std::string DescribeTribe() const;
-    void ShowOwnRole();
     void ShowExtensions();
     void OnClickTribeExtensionButton(const IShopPanel::TribeExtensionIAP& offer);
     void OnNameTribeClicked() { AskForTribeName(nullptr); }

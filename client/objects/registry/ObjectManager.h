@@ -44,8 +44,6 @@ public:
     static void PreloadObjectTemplates() { ObjectTemplates::Current().Preload(); }
     static bool preloadTemplatesComplete() { return ObjectTemplates::Current().preloaded(); }
 
-    const ObjectFactoryInfo& factoryInfo() const { return objectIds; }
-
     void OnFrame() override;
 
 private:
