@@ -11,6 +11,7 @@
 #include "client/objects/RegisterObjects.h"
 #include "client/objects/changes/PreUpdateManager.h"
 #include "client/panels/RegisterPanels.h"
+#include "client/puppet/RegisterPuppet.h"
 #include "client/session/CommandHandler.h"
 #include "client/session/GameController.h"
 #include "client/session/RegisterSession.h"
@@ -43,5 +44,6 @@ void RegisterRooms()
     RegisterFrontend();
     RegisterPanels();
     RegisterLobby();
+    RegisterPuppet();
     DeclareOrder();
 }

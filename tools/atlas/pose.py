@@ -14,6 +14,8 @@ import subprocess
 import sys
 import xml.etree.ElementTree as ElementTree
 
+from rigs import rigs_in
+
 UNIT = 128
 CELL = (240, 260)
 COLUMNS = 6
@@ -22,7 +24,7 @@ numbers = itertools.count()  # one colour filter a tinted part
 
 def rigs(art):
     for file in sorted(art.glob("*/rig.xml")):
-        for rig in ElementTree.parse(file).getroot().iter("rig"):
+        for rig in rigs_in(file):
             yield f"{file.parent.name}/{rig.get('name')}", rig
 
 

@@ -38,9 +38,19 @@ def add_bones(parent, bones, rig):
         add_bones(scene_object, bone.findall("bone"), rig)
 
 
+def rigs_in(file):
+    """A rig that is like another one has its bones too, but for those that it names itself."""
+    root = ElementTree.parse(file).getroot()
+    for rig in root.iter("rig"):
+        names = {bone.get("name") for bone in rig}
+        like = root.find(f"rig[@name='{rig.get('like')}']")
+        rig.extend(bone for bone in (() if like is None else like) if bone.get("name") not in names)
+        yield rig
+
+
 def main(art, templates):
     for file in sorted(pathlib.Path(art).glob("*/rig.xml")):
-        for rig in ElementTree.parse(file).getroot().iter("rig"):
+        for rig in rigs_in(file):
             template = ElementTree.Element("template")
             add_bones(template, rig.findall("bone"), rig)
             ElementTree.indent(template)

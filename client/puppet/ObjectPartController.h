@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/pool/Pool.h"
+#include "engine/scene/SceneObject.h"
+
+// One sprite of a body or thing. Who poses the body can shift it and draw it earlier or later than its template says.
+class ObjectPartController : public engine::Component, public virtual engine::IResetable
+{
+public:
+    void OnCreate() override;
+
+    bool hide() const { return !object().active(); }
+    void hide(bool value) { object().active(!value); }
+    engine::SpriteRenderer* renderer() const { return picture.get(); }
+
+    int originalSortingOrder() const { return ownOrder; }
+    int sortingOrderOffset() const { return picture->sortingOrder() - ownOrder; }
+    void sortingOrderOffset(int value) { picture->sortingOrder(int16_t(ownOrder + value)); }
+
+    engine::Vector2 localPosOffset() const { return engine::Vector2(object().position()) - ownPlace; }
+    void localPosOffset(engine::Vector2 value) { object().position(engine::Vector3(ownPlace + value, 0)); }
+
+    void ResetInstance() override;
+    void PostReset() override {}
+
+private:
+    engine::Ref<engine::SpriteRenderer> picture;
+    int ownOrder = 0;
+    engine::Vector2 ownPlace{0, 0};
+};

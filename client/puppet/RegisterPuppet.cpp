@@ -1,0 +1,13 @@
+#include "client/puppet/RegisterPuppet.h"
+
+#include "client/puppet/ClothingController.h"
+#include "client/puppet/DeprecatedObjectController.h"
+#include "client/puppet/ObjectPartController.h"
+#include "client/puppet/ObjectSwitchClothingController.h"
+#include "client/puppet/PersonLook.h"
+
+void RegisterPuppet()
+{
+    engine::ComponentType::Register<ClothingController, DeprecatedObjectController, ObjectPartController,
+        ObjectSwitchClothingController, PersonLook>();
+}
