@@ -1,5 +1,7 @@
 #include "engine/store/Json.h"
 
+#include "engine/store/MessagePack.h"
+
 #include <nlohmann/json.hpp>
 
 namespace engine
@@ -59,6 +61,11 @@ static std::string Read(const FieldType& type, void* field, const Json& json)
     if (auto* map = type.map())
         return ReadMap(*map, field, json);
 
+    if (json.is_binary())
+    {
+        auto& bytes = json.get_binary();
+        return type.Set(field, std::string(bytes.begin(), bytes.end()));
+    }
     if (json.is_boolean())
         return type.Set(field, json.get<bool>());
     if (json.is_string())
@@ -81,12 +88,18 @@ std::string ReadJson(std::string_view text, const FieldType& type, void* value)
     return Read(type, value, json);
 }
 
-static Json Write(const FieldType& type, const void* field)
+enum class Form
+{
+    Text,
+    Packed
+};
+
+static Json Write(const FieldType& type, const void* field, Form form)
 {
     if (auto* optional = type.optional())
     {
         const void* value = optional->Held(const_cast<void*>(field));
-        return value ? Write(optional->valueType(), value) : Json();
+        return value ? Write(optional->valueType(), value, form) : Json();
     }
     if (&type == &FieldTypeOf<JsonText>())
         return Json::parse(type.Write(field), nullptr, false);
@@ -94,26 +107,48 @@ static Json Write(const FieldType& type, const void* field)
     {
         Json json = Json::object();
         for (const FieldTable::Field& part : record->fields)
-            json[part.name] = Write(*part.type, part.In(field));
+            json[part.name] = Write(*part.type, part.In(field), form);
         return json;
     }
     if (auto* list = type.list())
     {
         Json json = Json::array();
         for (size_t i = 0; i < list->Size(field); i++)
-            json.push_back(Write(list->itemType(), list->Item(const_cast<void*>(field), i)));
+            json.push_back(Write(list->itemType(), list->Item(const_cast<void*>(field), i), form));
         return json;
     }
     if (auto* map = type.map())
     {
         Json json = Json::object();
-        map->ForEach(
-            field, [&](const std::string& key, const void* value) { json[key] = Write(map->valueType(), value); });
+        map->ForEach(field,
+            [&](const std::string& key, const void* value) { json[key] = Write(map->valueType(), value, form); });
         return json;
     }
-    return std::visit([](const auto& value) { return Json(value); }, type.Get(field));
+    if (form == Form::Packed && &type == &FieldTypeOf<Bytes>())
+    {
+        std::string bytes = type.Write(field);
+        return Json::binary({bytes.begin(), bytes.end()});
+    }
+    FieldType::Plain plain = type.Get(field);
+    if (form == Form::Packed && std::holds_alternative<int64_t>(plain))
+        if (std::string name = type.Write(field); !ParseInteger(name)) // of an enum
+            return name;
+    return std::visit([](const auto& value) { return Json(value); }, plain);
 }
 
-std::string WriteJson(const FieldType& type, const void* value) { return Dump(Write(type, value)); }
+std::string WriteJson(const FieldType& type, const void* value) { return Dump(Write(type, value, Form::Text)); }
+
+bool ReadMessagePack(std::string_view bytes, const FieldType& type, void* value)
+{
+    Json json = Json::from_msgpack(bytes, true, false);
+    return !json.is_discarded() && !json.is_null() && Read(type, value, json).empty();
+}
+
+std::string WriteMessagePack(const FieldType& type, const void* value)
+{
+    std::string bytes;
+    Json::to_msgpack(Write(type, value, Form::Packed), bytes);
+    return bytes;
+}
 
 } // namespace engine
