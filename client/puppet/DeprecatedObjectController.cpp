@@ -13,6 +13,7 @@ void DeprecatedObjectController::Describe(engine::Fields& fields)
 {
     fields("age", age);
     fields("legs", legs);
+    fields("overridenId", overridenId);
 }
 
 void DeprecatedObjectController::OnCreate()

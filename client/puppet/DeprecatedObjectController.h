@@ -94,6 +94,7 @@ public:
     bool IsCollidable() const { return collidable; }
 
     // --- What it is. Without data it is nothing in particular.
+    int overridenId = -1; // its number among the old definitions, for who looks for one of them
     Data::DataObject* dataObject() const { return data.get(); }
     bool IsPerson() const;
     bool IsContainer() const;

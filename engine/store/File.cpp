@@ -64,4 +64,15 @@ bool WriteFile(const std::filesystem::path& path, std::string_view content)
     return false;
 }
 
+std::filesystem::path NameAside(const std::filesystem::path& path)
+{
+    std::filesystem::path aside;
+    std::error_code error;
+    int number = 1;
+    do
+        aside = fmt::format("{}.damaged-{}", path.string(), number++);
+    while (std::filesystem::exists(aside, error));
+    return aside;
+}
+
 } // namespace engine

@@ -12,4 +12,7 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 // after "true" it is the new one. Only the player may read it. A failure is logged.
 [[nodiscard]] bool WriteFile(const std::filesystem::path& path, std::string_view content);
 
+// A free name beside a damaged file, to keep it under: "preferences.damaged-1".
+std::filesystem::path NameAside(const std::filesystem::path& path);
+
 } // namespace engine

@@ -80,13 +80,8 @@ bool Preferences::Read(const std::string& content)
 
 void Preferences::SetAside()
 {
-    std::filesystem::path aside;
+    std::filesystem::path aside = NameAside(file);
     std::error_code error;
-    int number = 1;
-    do
-        aside = fmt::format("{}.damaged-{}", file.string(), number++);
-    while (std::filesystem::exists(aside, error));
-
     std::filesystem::rename(file, aside, error);
     if (error)
         Log::Error("'{}' is damaged and cannot be kept aside: {}", file.string(), error.message());
