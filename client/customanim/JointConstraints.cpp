@@ -11,14 +11,6 @@ void JointConstraints::ClampAngleAndSet(float degree)
     object().angles(angles);
 }
 
-void JointConstraints::SetGlobalEulerZ(float degree)
-{
-    Vector3 angles = ToEuler(object().worldRotation());
-    angles.z = degree;
-    object().worldRotation(FromEuler(angles));
-    Constrain();
-}
-
 void JointConstraints::SetContinousEulerZ(float degree)
 {
     float wanted = WrapAngle(degree), now = WrapAngle(eulerZ());

@@ -21,7 +21,6 @@ public:
     void eulerZ(float degree) { SetConstrainedEulerZ(degree); }
     void SetConstrainedEulerZ(float degree) { ClampAngleAndSet(WrapAngle(degree)); }
     void ClampAngleAndSet(float degree);
-    void SetGlobalEulerZ(float degree);
     // From where the joint is now, across the seam at 180 too if its range goes on there.
     void SetContinousEulerZ(float degree);
 

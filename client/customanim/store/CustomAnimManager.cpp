@@ -43,7 +43,7 @@ void CustomAnimManager::OnCreate()
     Open(DataFolder(), settings.indexPassPhrase);
     takeoffAnim.LoadTracksFromAnimDataPack(LoadJumpAnimation("takeoff"));
     landingAnim.LoadTracksFromAnimDataPack(LoadJumpAnimation("landing"));
-    defaultJumpState = LoadJumpAnimation("default");
+    jumpState = LoadJumpAnimation("default");
 }
 
 // Once, and never over a list that is there already. The list comes last: without it nothing is installed.

@@ -17,8 +17,10 @@ public:
     std::optional<CustomAnimData::AnimDataPack> LoadPack(std::string_view guid) const; // none: no such one, or damaged
 
     CustomAnimPlaybackCore takeoffAnim, landingAnim;
-    CustomAnimData::AnimDataPack defaultJumpState; // what a new jump begins with
+    const CustomAnimData::AnimDataPack& defaultJumpState() const { return jumpState; } // what a new jump begins with
 
 private:
     void InstallDefaultAnimations(const std::string& passPhrase);
+
+    CustomAnimData::AnimDataPack jumpState;
 };

@@ -1,6 +1,7 @@
 #include "client/customanim/tracks/BaseAnimationTrack.h"
 
 #include "engine/scene/Runtime.h"
+#include "engine/ui/Canvas.h"
 
 using namespace engine;
 
@@ -12,9 +13,9 @@ void BaseAnimationTrack::Describe(Fields& fields)
 
 void BaseAnimationTrack::OnPointerClick(const Pointer& pointer)
 {
-    const Rectangle row = sectionRoot->Get<Element>()->rectangle();
-    Vector4 point = glm::inverse(sectionRoot->worldMatrix()) * Vector4(pointer.position, 0, 1);
-    float share = row.width() > 0 ? std::clamp((point.x - row.min.x) / row.width(), 0.f, 1.f) : 0;
+    const Element& row = *sectionRoot->Get<Element>();
+    float width = row.rectangle().width(), x = Canvas::ScreenToLocal(row, pointer.position).x - row.rectangle().min.x;
+    float share = width > 0 ? std::clamp(x / width, 0.f, 1.f) : 0;
     Section* section = FindClosestSection(nullptr, share * totalLength, Match::Nearest);
     host->SelectAnimation(section, ISectionHost::Again::Deselects, section ? nullptr : this);
 }
