@@ -32,6 +32,8 @@ struct Window::Handles
 {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    bool unpaced = false;       // no display sets the beat
+    GLsync lastFrame = nullptr; // reached once the frame before is drawn
 };
 
 std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string& error)
@@ -73,7 +75,8 @@ std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string
         return nullptr;
     }
 
-    SDL_GL_SetSwapInterval(settings.kind == WindowKind::Visible ? 1 : 0);
+    handles.unpaced = settings.kind == WindowKind::Offscreen;
+    SDL_GL_SetSwapInterval(handles.unpaced ? 0 : 1);
     KeepDriverLoaded();
     static int contexts = 0;
     Graphics::ContextChanged(++contexts);
@@ -86,6 +89,7 @@ Window::~Window()
 {
     if (handles->context)
     {
+        glDeleteSync(handles->lastFrame);
         Graphics::Close();
         if (int left = Graphics::liveObjects())
             Log::Warning("{} objects of the graphics card outlive the window", left);
@@ -122,8 +126,23 @@ void Window::Clear(Color color)
 void Window::Present()
 {
     SDL_GL_SwapWindow(handles->window);
+    if (handles->unpaced)
+        AwaitFrameBefore();
     Graphics::EndFrame();
     MeasureScreen(); // the player may have resized it, or moved it to another display
+}
+
+// Otherwise frames would queue in a slow driver without limit.
+void Window::AwaitFrameBefore()
+{
+    GLsync thisFrame = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+    glFlush();
+    if (GLsync before = std::exchange(handles->lastFrame, thisFrame))
+    {
+        constexpr GLuint64 longest = 10'000'000'000; // nanoseconds
+        glClientWaitSync(before, 0, longest);
+        glDeleteSync(before);
+    }
 }
 
 void Window::MeasureScreen()

@@ -37,6 +37,7 @@ public:
 
 private:
     Window() = default;
+    void AwaitFrameBefore();
     void MeasureScreen();
 
     struct Handles;
