@@ -75,4 +75,15 @@ std::filesystem::path NameAside(const std::filesystem::path& path)
     return aside;
 }
 
+void SetAside(const std::filesystem::path& path)
+{
+    std::filesystem::path aside = NameAside(path);
+    std::error_code error;
+    std::filesystem::rename(path, aside, error);
+    if (error)
+        Log::Error("'{}' is damaged and cannot be kept aside: {}", path.string(), error.message());
+    else
+        Log::Warning("'{}' was damaged. It is kept as '{}'", path.string(), aside.string());
+}
+
 } // namespace engine

@@ -15,4 +15,7 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 // A free name beside a damaged file, to keep it under: "preferences.damaged-1".
 std::filesystem::path NameAside(const std::filesystem::path& path);
 
+// Keeps a damaged file under another name, as somebody may still need what is in it.
+void SetAside(const std::filesystem::path& path);
+
 } // namespace engine

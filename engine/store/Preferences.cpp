@@ -25,7 +25,7 @@ Preferences& Preferences::Player()
     return *preferences;
 }
 
-Preferences::Preferences(std::filesystem::path file) : file(std::move(file)) { Load(); }
+Preferences::Preferences(std::filesystem::path path) : file(std::move(path)), lock(file.string() + ".lock") { Load(); }
 
 void Preferences::Set(std::string_view key, Value value)
 {
@@ -36,24 +36,12 @@ void Preferences::Set(std::string_view key, Value value)
         place->second = std::move(value);
     else
         return;
-    changed = true;
+    changed.emplace(key);
 }
 
-void Preferences::Load()
-{
-    std::error_code error;
-    if (!std::filesystem::exists(file, error) && !error)
-        return;
-    std::optional<std::string> content = ReadFile(file);
-    if (content && Read(*content))
-        return;
-
-    SetAside();
-    changed = true;
-    Save();
-}
-
-bool Preferences::Read(const std::string& content)
+// False when a part of it is damaged.
+template <typename Values>
+static bool Read(const std::string& content, Values& values)
 {
     pugi::xml_document document;
     bool whole =
@@ -78,22 +66,45 @@ bool Preferences::Read(const std::string& content)
     return whole && root.attribute("count").as_ullong() == values.size();
 }
 
-void Preferences::SetAside()
+void Preferences::Load()
 {
-    std::filesystem::path aside = NameAside(file);
     std::error_code error;
-    std::filesystem::rename(file, aside, error);
-    if (error)
-        Log::Error("'{}' is damaged and cannot be kept aside: {}", file.string(), error.message());
-    else
-        Log::Warning("'{}' was damaged. It is kept as '{}'; {} values could be read", file.string(), aside.string(),
-            values.size());
+    if (!std::filesystem::exists(file, error) && !error)
+        return;
+    std::optional<std::string> content = ReadFile(file);
+    if (content && Read(*content, values))
+        return;
+
+    SetAside(file);
+    Write();
 }
 
 bool Preferences::Save()
 {
-    if (!changed)
-        return true;
+    return changed.empty() || Change([] {});
+}
+
+bool Preferences::Change(const std::function<void()>& change)
+{
+    std::lock_guard alone(lock);
+    TakeOver();
+    change();
+    return changed.empty() || Write();
+}
+
+void Preferences::TakeOver()
+{
+    std::optional<std::string> content = ReadFile(file);
+    Values saved;
+    if (!content || !Read(*content, saved))
+        return; // all that there is is known here
+    for (const std::string& key : changed)
+        saved[key] = std::move(values[key]);
+    values = std::move(saved);
+}
+
+bool Preferences::Write()
+{
     pugi::xml_document document;
     pugi::xml_node root = document.append_child(rootName);
     root.append_attribute("count") = values.size();
@@ -107,8 +118,10 @@ bool Preferences::Save()
     }
     std::ostringstream stream;
     document.save(stream, "  ");
-    changed = !WriteFile(file, stream.str());
-    return !changed;
+    if (!WriteFile(file, stream.str()))
+        return false;
+    changed.clear();
+    return true;
 }
 
 } // namespace engine

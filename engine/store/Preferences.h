@@ -1,13 +1,14 @@
 #pragma once
 
-#include "engine/base/Standard.h"
+#include "engine/store/FileLock.h"
 
 namespace engine
 {
 
 // Small values that outlive the program, by key: whole numbers, fractions and texts. What was set is on the disk
 // after Save, which costs nothing when no value changed. A key that is missing or of another kind reads as the
-// default. A damaged file is kept beside the new one, and what can still be read in it stays in force.
+// default. A damaged file is kept beside the new one, and what can still be read in it stays in force. Several programs
+// can use one file: Save writes what was set here and takes over what the others have set.
 //     Preferences::Player().SetText("Region", "Asia");
 //     Preferences::Player().Save();
 class Preferences
@@ -31,8 +32,13 @@ public:
 
     bool Save(); // false when the file could not be written; the next call tries again
 
+    // Sets values that depend on those before, which another program may have changed: they are read again, set and
+    // saved with nobody in between. The change itself doesn't save.
+    bool Change(const std::function<void()>& change);
+
 private:
     using Value = std::variant<int, float, std::string>;
+    using Values = std::map<std::string, Value, std::less<>>;
 
     template <typename T>
     T Get(std::string_view key, const T& otherwise) const
@@ -44,12 +50,13 @@ private:
     void Set(std::string_view key, Value value);
 
     void Load();
-    bool Read(const std::string& content); // false when a part of it is damaged
-    void SetAside();
+    void TakeOver(); // what others have saved
+    bool Write();
 
     std::filesystem::path file;
-    std::map<std::string, Value, std::less<>> values;
-    bool changed = false;
+    FileLock lock;
+    Values values;
+    std::set<std::string, std::less<>> changed; // since the last save
 };
 
 } // namespace engine

@@ -6,6 +6,7 @@
 #include <csignal>
 #include <gtest/gtest.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 using namespace engine;
@@ -85,6 +86,46 @@ TEST_F(PreferencesTest, DamagedFilesAreKeptAndReadAsFarAsPossible)
         Preferences again(damaged);
         EXPECT_EQ(log.lines().size(), 1u) << "the new file is sound";
     }
+}
+
+TEST_F(PreferencesTest, TwoProgramsKeepWhatTheOtherHasSaved)
+{
+    Preferences one(file), other(file);
+    one.SetInt("volume", 3);
+    ASSERT_TRUE(one.Save());
+    other.SetText("language", "zh");
+    ASSERT_TRUE(other.Save());
+    EXPECT_EQ(other.GetInt("volume"), 3);
+    EXPECT_EQ(Preferences(file).GetInt("volume"), 3);
+    EXPECT_EQ(Preferences(file).GetText("language"), "zh");
+
+    auto count = [this]
+    {
+        Preferences mine(file);
+        for (int i = 0; i < 20; i++)
+            mine.Change([&] { mine.SetInt("count", mine.GetInt("count") + 1); });
+    };
+    std::thread beside(count);
+    count();
+    beside.join();
+    EXPECT_EQ(Preferences(file).GetInt("count"), 40);
+}
+
+TEST_F(PreferencesTest, ALockEndsWithItsProgram)
+{
+    FileLock here(DataFolder() / "lock");
+    pid_t child = fork();
+    if (child == 0)
+    {
+        FileLock there(DataFolder() / "lock");
+        there.lock();
+        pause();
+    }
+    while (here.try_lock()) // until the child has it
+        here.unlock();
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    EXPECT_TRUE(here.try_lock());
 }
 
 // A child writes as fast as it can, tells the number of each finished save and is killed at some moment.
