@@ -28,6 +28,7 @@ private:
     using Clock = std::chrono::steady_clock;
 
     const Clock::time_point begin = Clock::now();
+    char details[CURL_ERROR_SIZE] = ""; // of a failure
     int redirections = 0;
 
     void AddHeader(const std::string& line) { headers.reset(curl_slist_append(headers.release(), line.c_str())); }
@@ -112,6 +113,7 @@ void Exchange::Prepare()
     curl_easy_setopt(curl, CURLOPT_URL, request.address.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, details);
     curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // cancelling never waits for a name look-up
     auto timeLeft = std::chrono::ceil<std::chrono::milliseconds>(begin + request.timeout - Clock::now());
     curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, std::max(1L, long(timeLeft.count())));
@@ -162,6 +164,9 @@ void Exchange::Finish(CURLcode code)
             answer.error = fmt::format("HTTP status {}", status);
         return;
     }
+    if (code == CURLE_PEER_FAILED_VERIFICATION)
+        if (auto server = WebAddress::Parse(request.address))
+            Log::Warning("{} isn't trusted: {}", server->host, details);
     static constexpr CURLcode dataFailures[] = {CURLE_WRITE_ERROR, CURLE_PARTIAL_FILE, CURLE_BAD_CONTENT_ENCODING,
         CURLE_URL_MALFORMAT, CURLE_UNSUPPORTED_PROTOCOL, CURLE_WEIRD_SERVER_REPLY};
     bool badData = std::find(std::begin(dataFailures), std::end(dataFailures), code) != std::end(dataFailures);

@@ -143,7 +143,7 @@ void WebSocketClient::Connection::Open(const std::string& text)
 {
     auto parsed = WebAddress::Parse(text);
     if (!parsed || parsed->scheme != "wss")
-        return Fail(EINVAL, "no secure WebSocket address: " + text);
+        return Fail(0, "no secure WebSocket address: " + text);
     address = *parsed;
     try
     {

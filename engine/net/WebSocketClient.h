@@ -38,7 +38,7 @@ public:
     // What ended the connection. Only the first failure is kept.
     struct Failure
     {
-        int code = 0;
+        int code = 0; // the system's; 0: there was nothing to connect to
         std::string text;
     };
 

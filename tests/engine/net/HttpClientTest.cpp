@@ -108,12 +108,14 @@ TEST(HttpClient, KeepsKindsOfFailureApart)
         ScriptedServer server(each.script, each.certificate);
         HttpClient http;
         Trust trust(server.authorities);
+        LogCapture log;
         HttpAnswer answer = Ask(
             http, {.address = server.Address("https"), .timeout = each.timedOut ? 200ms : 5000ms, .answerLimit = 4000});
         EXPECT_EQ(answer.result, each.result) << answer.error;
         EXPECT_EQ(answer.status, each.status);
         EXPECT_EQ(answer.timedOut(), each.timedOut);
         EXPECT_FALSE(answer.error.empty());
+        EXPECT_EQ(log.Has("isn't trusted"), each.certificate != ScriptedServer::Certificate::Valid);
     }
 }
 

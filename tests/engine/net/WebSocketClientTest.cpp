@@ -158,7 +158,7 @@ TEST(WebSocketClient, FailsWithACodeWhenThereIsNoSuchServer)
         WebSocketClient socket({});
         socket.Connect(each);
         ASSERT_TRUE(Ends(socket)) << each;
-        EXPECT_EQ(socket.failure()->code, each == address ? ECONNREFUSED : EINVAL) << each;
+        EXPECT_EQ(socket.failure()->code, each == address ? ECONNREFUSED : 0) << each;
     }
 }
 
