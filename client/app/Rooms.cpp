@@ -2,6 +2,7 @@
 
 #include "client/china/RegisterChina.h"
 #include "client/core/RegisterCore.h"
+#include "client/customanim/RegisterCustomanim.h"
 #include "client/frontend/RegisterFrontend.h"
 #include "client/hud/RegisterHud.h"
 #include "client/interaction/RegisterInteraction.h"
@@ -44,6 +45,7 @@ void RegisterRooms()
     RegisterFrontend();
     RegisterPanels();
     RegisterLobby();
+    RegisterCustomanim();
     RegisterPuppet();
     DeclareOrder();
 }

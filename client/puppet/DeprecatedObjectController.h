@@ -22,7 +22,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
-    void OnAfterFrame() override;
 
     // --- The body. Above a hand or foot come the lower and the upper joint of its limb.
     ObjectRigController* currentRig() const { return rig.get(); }

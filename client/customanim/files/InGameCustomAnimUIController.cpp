@@ -54,10 +54,10 @@ void InGameCustomAnimUIController::ActivateTab(int tabIndex)
         tabButtons[i]->interactable(i != tabIndex);
 }
 
-// A button without an animation keeps its place free.
+// A button without an animation isn't seen.
 void InGameCustomAnimUIController::SetGuidToButton(const AnimInfo& info, engine::Button& button)
 {
     button.object().name = info.guid;
-    button.interactable(!info.guid.empty());
+    button.object().active(!info.guid.empty());
     button.object().GetInChildren<engine::Text>(engine::Inactive::Include)->text(CultureManager::Literal(info.name));
 }

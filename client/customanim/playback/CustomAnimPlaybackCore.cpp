@@ -251,12 +251,20 @@ void CustomAnimPlaybackCore::MoveCentroidToJumpInAir(
         part->localPosOffset({0, lift});
 }
 
+// Places are those in the body: a standing one has its ankles a little above the ground.
 void CustomAnimPlaybackCore::MoveCentroidToKeepFeetOnGround(const DeprecatedObjectController& body)
 {
-    Vector3 feet = (body.currentBackFoot().worldPosition() + body.currentFrontFoot().worldPosition()) * 0.5f;
-    Vector4 place = glm::inverse(body.visualRoot().worldMatrix()) * Vector4(feet, 1);
+    const Matrix4 toBody = glm::inverse(body.visualRoot().worldMatrix());
+    Vector2 way{0, 0};
+    for (SceneObject* foot : {&body.currentBackFoot(), &body.currentFrontFoot()})
+    {
+        SceneObject &lower = LowerJoint(*foot), &upper = UpperJoint(*foot);
+        Vector2 standing(upper.position() + lower.position() + foot->position());
+        Vector2 now(toBody * Vector4(foot->worldPosition(), 1));
+        way += (standing - SpriteOf(upper).localPosOffset() - now) * 0.5f;
+    }
     for (ObjectPartController* part : Centroid(body))
-        part->localPosOffset(part->localPosOffset() - Vector2(place));
+        part->localPosOffset(part->localPosOffset() + way);
 }
 
 void CustomAnimPlaybackCore::ClearCentroidOffsets(const DeprecatedObjectController& body)

@@ -73,10 +73,9 @@ void CustomAnimPlaybackWrapper::OnAfterFrame()
     Core::ClearCentroidOffsets(*body);
     if (core.customKind() == ECustomAnimKind::Normal)
     {
+        Play(core, std::min(now(), core.fullLength())); // the last pose stays
         if (now() > core.fullLength())
             End();
-        else
-            Play(core, now());
         return;
     }
     for (EJumpStage before; isPlaying();) // a long frame can pass several stages
@@ -183,13 +182,10 @@ CustomAnimPlaybackWrapper::EJumpStage CustomAnimPlaybackWrapper::AnimateJump(flo
             return stage;
 
         case EJumpStage::Landing:
+            Play(landing, time);
+            KeepFeetDown();
             if (landing.fullLength() + restTime < time)
                 End();
-            else
-            {
-                Play(landing, time);
-                KeepFeetDown();
-            }
             return stage;
     }
     return stage;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/customanim/files/InGameCustomAnimUIController.h"
+#include "client/customanim/gateroom/OfflineRoom.h"
+#include "client/customanim/playback/CustomAnimPlaybackWrapper.h"
+#include "client/kit/settings/InGameMenuUIController.h"
+
+namespace GateRoom
+{
+
+// The room in which a character performs the player's animations, as they are chosen.
+class GateRoomController : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override;
+    void OnStart() override;
+
+private:
+    void OnSettingsClicked();
+
+    engine::Ref<OfflineRoom> room;
+    engine::Ref<CustomAnimPlaybackWrapper> character;
+    engine::Ref<InGameCustomAnimUIController> animations;
+    engine::Ref<engine::Button> settingsButton, editorButton;
+    engine::Ref<engine::SceneObject> settingsWindow;
+};
+
+} // namespace GateRoom
