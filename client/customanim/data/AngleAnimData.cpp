@@ -36,28 +36,27 @@ bool AngleAnimData::hasPendingTrimming() const
     return trimStart > 0 || (!keys.empty() && trimStart + length < keys.back().time);
 }
 
-// The key at that time, which gets the curve's value there if it is new.
-static int KeyAt(Curve& curve, float time)
-{
-    for (size_t i = 0; i < curve.keys().size(); i++)
-        if (float key = curve.keys()[i].time; std::abs(key - time) <= 1e-6f * std::max(key, time))
-            return int(i);
-    return *curve.Add(time, curve.Evaluate(time));
-}
-
 void AngleAnimData::TrimData()
 {
     if (!hasPendingTrimming())
         return;
-    Curve curve = ToCurve();
-    bool shortened = !keys.empty() && trimStart + length < keys.back().time;
+    constexpr int beside = 2; // ticks: a key there keeps the motion from slowing down before the cut
+    const Curve curve = ToCurve();
+    int first = trimStart, last = keys.empty() ? 0 : keys.back().time;
+    std::vector<int> added;
     if (trimStart > 0)
-        for (int first = KeyAt(curve, ToFloatTime(trimStart)); first > 0; first--)
-            curve.Remove(0);
-    if (shortened)
-        for (int last = KeyAt(curve, ToFloatTime(trimStart + length)); int(curve.keys().size()) > last + 1;)
-            curve.Remove(last + 1);
-    FromCurve(curve);
+        added = {first, first + beside};
+    if (trimStart + length < last)
+    {
+        last = trimStart + length;
+        added.insert(added.end(), {last - beside, last});
+    }
+
+    std::erase_if(keys, [&](const KeyData& key) { return key.time < first || key.time > last; });
+    for (int tick : added)
+        if (tick >= first && tick <= last && std::ranges::find(keys, tick, &KeyData::time) == keys.end())
+            keys.push_back({int16_t(tick), KeyData::ToValue(curve.Evaluate(ToFloatTime(tick)))});
+    std::ranges::sort(keys, {}, &KeyData::time);
     for (KeyData& key : keys)
         key.time = int16_t(key.time - trimStart);
     trimStart = 0;
