@@ -46,6 +46,7 @@ const LocalShopProductInfo* ChinaSpecificZQShop::IsProductAvailable(std::string_
 
 static ZQParam OrderFor(const ProductDef& def)
 {
+    const int64_t now = engine::Timeline::Current().clock.utcMilliseconds() / 1000;
     const auto& sdk = SDKManager::Current();
     const int count = def.type == EProductType::soul_points ? def.quantity : 1;
     const std::string name = ToLocalizeString(def.zq_product_name), about = ToLocalizeString(def.zq_product_desc);
@@ -56,7 +57,7 @@ static ZQParam OrderFor(const ProductDef& def)
         {"productDesc", about.empty() ? name : about},
         {"productCount", std::to_string(count)},
         {"rate", fmt::format("{:.7g}", float(count) / def.zq_price_yuan)},
-        {"callbackInfo", fmt::format("{}_{}", def.zq_product_id, std::time(nullptr))},
+        {"callbackInfo", fmt::format("{}_{}", def.zq_product_id, now)},
         {"uid", sdk.zqUid()},
         {"serverId", SDKManager::GetCurrRegionId()},
         {"roleId", sdk.zqRoleId()},

@@ -48,11 +48,11 @@ static bool IsSendable(const HttpRequest& request)
 }
 
 // The thread that carries the exchanges. New and cancelled ones reach it, and finished ones leave it, under a lock.
-class HttpClient::Worker
+class Network : public HttpCarrier
 {
 public:
-    Worker() : thread([this] { Run(); }) {}
-    ~Worker()
+    Network() : thread([this] { Run(); }) {}
+    ~Network() override
     {
         stopping = true;
         curl_multi_wakeup(transfers);
@@ -60,7 +60,7 @@ public:
         curl_multi_cleanup(transfers);
     }
 
-    void Add(RequestId id, HttpRequest request)
+    void Add(RequestId id, HttpRequest request) override
     {
         if (!IsSendable(request))
         {
@@ -75,13 +75,13 @@ public:
         added.push_back(std::move(exchange));
         curl_multi_wakeup(transfers);
     }
-    void Cancel(RequestId id)
+    void Cancel(RequestId id) override
     {
         std::lock_guard guard(lock);
         cancelled.push_back(id);
         curl_multi_wakeup(transfers);
     }
-    std::vector<std::pair<RequestId, HttpAnswer>> TakeFinished()
+    Finished TakeFinished() override
     {
         std::lock_guard guard(lock);
         return std::exchange(finished, {});
@@ -99,7 +99,7 @@ private:
     std::mutex lock; // for the three lists
     std::vector<std::unique_ptr<Exchange>> added;
     std::vector<RequestId> cancelled;
-    std::vector<std::pair<RequestId, HttpAnswer>> finished;
+    Finished finished;
     std::thread thread;
 };
 
@@ -214,7 +214,7 @@ bool Exchange::Redirect()
 
 // --- the worker's thread --------------------------------------------------------------------------------------
 
-void HttpClient::Worker::Run()
+void Network::Run()
 {
     while (!stopping)
     {
@@ -229,7 +229,7 @@ void HttpClient::Worker::Run()
     running.clear();
 }
 
-void HttpClient::Worker::StartAndCancel()
+void Network::StartAndCancel()
 {
     std::vector<std::unique_ptr<Exchange>> starting;
     std::vector<RequestId> ending;
@@ -255,7 +255,7 @@ void HttpClient::Worker::StartAndCancel()
         });
 }
 
-void HttpClient::Worker::CollectFinished()
+void Network::CollectFinished()
 {
     int left = 0;
     while (CURLMsg* message = curl_multi_info_read(transfers, &left))
@@ -282,6 +282,8 @@ void HttpClient::Worker::CollectFinished()
 static HttpClient* current = nullptr;
 HttpClient& HttpClient::Current() { return *current; }
 
+std::function<std::unique_ptr<HttpCarrier>()> HttpClient::newCarrier = [] { return std::make_unique<Network>(); };
+
 HttpClient::HttpClient()
 {
     if (!current)
@@ -289,7 +291,7 @@ HttpClient::HttpClient()
     static const CURLcode prepared = curl_global_init(CURL_GLOBAL_DEFAULT); // before any thread uses the library
     if (prepared != CURLE_OK)
         Log::Error("No web requests: {}", curl_easy_strerror(prepared));
-    worker = std::make_unique<Worker>();
+    carrier = newCarrier();
 }
 
 HttpClient::~HttpClient()
@@ -302,19 +304,19 @@ HttpClient::RequestId HttpClient::Send(HttpRequest request, Callback callback)
 {
     RequestId id = ++lastId;
     callbacks.emplace(id, std::move(callback));
-    worker->Add(id, std::move(request));
+    carrier->Add(id, std::move(request));
     return id;
 }
 
 void HttpClient::Cancel(RequestId id)
 {
     if (callbacks.erase(id))
-        worker->Cancel(id);
+        carrier->Cancel(id);
 }
 
 void HttpClient::Deliver()
 {
-    for (auto& [id, answer] : worker->TakeFinished())
+    for (auto& [id, answer] : carrier->TakeFinished())
     {
         auto entry = callbacks.extract(id); // gone when cancelled, even by a callback before this one
         if (!entry || !entry.mapped())

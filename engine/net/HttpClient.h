@@ -45,6 +45,19 @@ struct HttpAnswer
     bool timedOut() const { return error == timeoutText; }
 };
 
+// Carries the exchanges of one client.
+class HttpCarrier
+{
+public:
+    using RequestId = int;
+    using Finished = std::vector<std::pair<RequestId, HttpAnswer>>;
+
+    virtual ~HttpCarrier() = default;
+    virtual void Add(RequestId id, HttpRequest request) = 0;
+    virtual void Cancel(RequestId id) = 0;
+    virtual Finished TakeFinished() = 0;
+};
+
 // Sends web requests on a thread of its own and hands their answers over on the main thread, in Deliver().
 //     http.Send({.address = "https://example.org/list"}, [](const HttpAnswer& answer) { ... });
 // Certificates are always checked. Neither headers nor a body ever reach another server by a redirection.
@@ -52,7 +65,10 @@ class HttpClient
 {
 public:
     using Callback = std::function<void(const HttpAnswer&)>;
-    using RequestId = int;
+    using RequestId = HttpCarrier::RequestId;
+
+    // Tests may put another in place of the network, for the clients that are made from then on.
+    static std::function<std::unique_ptr<HttpCarrier>()> newCarrier;
 
     HttpClient();
     ~HttpClient();
@@ -64,8 +80,7 @@ public:
     void Deliver();            // once a frame: calls back for each finished request
 
 private:
-    class Worker;
-    std::unique_ptr<Worker> worker;
+    std::unique_ptr<HttpCarrier> carrier;
     std::unordered_map<RequestId, Callback> callbacks;
     RequestId lastId = 0;
 };

@@ -8,17 +8,18 @@ namespace practice
 {
 
 HeadServer::HeadServer(Settings settings)
-    : certificate(settings.folder),
-      pages(settings.state.parent_path() / "pages"),
-      state(std::make_unique<HeadState>(settings.state, settings.kept))
+    : pages(settings.state.parent_path() / "pages"), state(std::make_unique<HeadState>(settings.state, settings.kept))
 {
+    if (!settings.port)
+        return;
+    certificate.emplace(settings.folder);
     server = std::make_unique<WebServer>(
-        certificate, settings.port, [this](const WebQuestion& question) { return Answer(question); });
+        *certificate, *settings.port, [this](const WebQuestion& question) { return Answer(question); });
 }
 
 HeadServer::~HeadServer() = default;
 
-std::string HeadServer::address() const { return fmt::format("https://localhost:{}", server->port()); }
+std::string HeadServer::address() const { return fmt::format("https://localhost:{}", server ? server->port() : 0); }
 
 Accounts& HeadServer::accounts() { return *state; }
 

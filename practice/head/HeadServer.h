@@ -37,14 +37,15 @@ public:
         std::filesystem::path state;
         std::filesystem::path kept;   // a file of its own; empty: everything is forgotten at the end
         std::filesystem::path folder; // keeps the certificate; empty: it is made anew each time
-        int port = 0;                 // 0: any free one
+        std::optional<int> port = 0;  // 0: any free one; none: only Answer reaches it
     };
     explicit HeadServer(Settings settings);
     ~HeadServer();
     HeadServer(const HeadServer&) = delete;
 
     std::string address() const; // "https://localhost:" and the port
-    std::string authority() const { return certificate.authority; }
+    std::string authority() const { return certificate ? certificate->authority : ""; }
+    WebReply Answer(const WebQuestion& question);   // what it says on its port
     Accounts& accounts();                           // for the game server
     void SetGameServer(const std::string& address); // where the tribes' islands are, if not where the file says
 
@@ -53,11 +54,10 @@ public:
 
 private:
     WebReply ReadPage(const std::string& name) const;
-    WebReply Answer(const WebQuestion& question);
     std::optional<Trouble> TroubleWith(const WebQuestion& question);
     WebReply Serve(const WebQuestion& question);
 
-    Certificate certificate;
+    std::optional<Certificate> certificate;
     const std::filesystem::path pages; // what a browser can ask for, beside the file with the state
     std::unique_ptr<HeadState> state;
     mutable std::mutex lock; // for these two

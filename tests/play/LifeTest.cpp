@@ -2,9 +2,7 @@
 #include "client/objects/registry/PlayerManager.h"
 #include "client/session/LifePrinter.h"
 #include "client/session/services/GameServices.h"
-#include "tests/play/Client.h"
-
-#include <gmock/gmock.h>
+#include "tests/play/FrontTest.h"
 
 using namespace Game::Services;
 using Game::ServiceLocator;
@@ -41,4 +39,18 @@ TEST(Life, IsToldAsItHappens)
     std::string told = testing::internal::GetCapturedStdout();
     for (const char* line : {"You are born", "writes: hello there", "You taste 面包", "You die", "The life is over"})
         EXPECT_THAT(told, HasSubstr(line));
+}
+
+TEST_F(FrontTest, SomebodyWhoHasLivedLongEnoughClaimsAReward)
+{
+    servers.EnterLife("practice");
+    ASSERT_TRUE(client.UntilJoined());
+    auto& player = *Game::ServiceLocator::Get<Game::Services::IPlayerService>();
+    const int before = player.soulPoints();
+    EXPECT_EQ(Read("reward/claim"), "");
+    client.program.runtime.Find<IClientCmdHandler>()->ConsoleCommand("age 25");
+    ASSERT_TRUE(client.Until([&] { return Read("reward/claim") == "+5"; }));
+    Press("reward/claim");
+    EXPECT_TRUE(client.Until([&] { return Read("reward/claim").empty(); }));
+    EXPECT_TRUE(client.Until([&] { return player.soulPoints() == before + 5; }));
 }

@@ -1,10 +1,9 @@
 #include "client/lobby/life/DailyQuestGaugeController.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
-#include "practice/head/WebServer.h"
-#include "tests/play/FrontTest.h"
+#include "tests/client/lobby/LobbyFixture.h"
 
 // What follows on a life: its quests are claimed, whatever the head server does, and the lobby comes again.
-struct LifeEndTest : FrontTest
+struct LifeEndTest : LobbyTest
 {
     using Quest = Protocol::Changes::LifeStatisticsUpdate::DailyQuest;
 
@@ -13,7 +12,7 @@ struct LifeEndTest : FrontTest
         auto& info = PlayerDeathInfoManager::Current();
         info.statistics.dailyQuests = std::move(quests);
         info.soulPoints = 50;
-        client.program.runtime.LoadScene("death");
+        runtime->LoadScene("death");
         ASSERT_TRUE(UntilIn("death"));
         Press("panel/ok");
     }
@@ -26,7 +25,7 @@ struct LifeEndTest : FrontTest
     void Claim()
     {
         auto* gauge = Find("gauge")->Get<DailyQuestGaugeController>();
-        ASSERT_TRUE(client.Until([&] { return gauge->isReadyToClaim(); }));
+        ASSERT_TRUE(Until([&] { return gauge->isReadyToClaim(); }));
         EXPECT_FALSE(MayLeave());
         gauge->Claim();
     }
@@ -46,10 +45,10 @@ TEST_F(LifeEndTest, ClaimingEndsWhateverTheHeadServerAnswers)
     };
     for (const practice::Trouble& answer : answers)
     {
-        servers.head.Behave({answer});
+        head.Behave({answer});
         EndLife({{"years_lived", 20, 0, 46, 10}});
         Claim();
-        EXPECT_TRUE(client.Until([&] { return MayLeave(); })) << answer.status << answer.body;
+        EXPECT_TRUE(Until([&] { return MayLeave(); })) << answer.status << answer.body;
         EXPECT_EQ(Line("depot/amount"), "60");
         EXPECT_EQ(Line("gauge/value"), "已完成"); // the claimed one stays
         Press("panel/ok");
@@ -62,15 +61,15 @@ TEST_F(LifeEndTest, ASilentHeadServerKeepsNobodyWaitingLong)
     Begin();
     SignIn();
     ASSERT_TRUE(UntilIn("tempLobby"));
-    servers.head.Behave({{.path = "/user/newquest", .late = std::chrono::hours(1), .times = 2},
+    head.Behave({{.path = "/user/newquest", .late = std::chrono::hours(1), .times = 2},
         {.path = "/user/newquest", .body = R"({"name": "Farming", "goalValue": 3})"}});
     EndLife({{"years_lived", 20, 0, 46, 10}});
     Claim();
     auto asked = [&]
-    { return std::ranges::count(servers.head.questions(), "/api/v1/user/newquest", &practice::WebQuestion::path); };
-    ASSERT_TRUE(client.Until([&] { return MayLeave(); }));
+    { return std::ranges::count(head.questions(), "/api/v1/user/newquest", &practice::WebQuestion::path); };
+    ASSERT_TRUE(Until([&] { return MayLeave(); }));
     EXPECT_LE(asked(), 2);
-    EXPECT_TRUE(client.Until([&] { return Line("gauge/value") == "0 / 3"; })); // for whoever stays
+    EXPECT_TRUE(Until([&] { return Line("gauge/value") == "0 / 3"; })); // for whoever stays
 }
 
 TEST_F(LifeEndTest, AbsurdNumbersKeepNobodyHere)
@@ -80,9 +79,9 @@ TEST_F(LifeEndTest, AbsurdNumbersKeepNobodyHere)
     for (auto& row : Find("quests/list/view/content")->children())
     {
         auto* gauge = row->child("gauge")->Get<DailyQuestGaugeController>();
-        client.Frames(2);
+        Frames(2);
         gauge->Claim();
     }
-    client.Frames(10);
-    EXPECT_TRUE(client.Until([&] { return MayLeave(); }));
+    Frames(10);
+    EXPECT_TRUE(Until([&] { return MayLeave(); }));
 }

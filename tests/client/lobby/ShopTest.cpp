@@ -4,21 +4,20 @@
 #include "engine/scene/Runtime.h"
 #include "engine/store/Preferences.h"
 #include "engine/ui/InputField.h"
-#include "practice/head/WebServer.h"
-#include "tests/play/FrontTest.h"
+#include "tests/client/lobby/LobbyFixture.h"
 
 using testing::HasSubstr;
 using testing::Not;
 
 // What is bought in the lobby's shop is paid once and arrives, whatever happens meanwhile.
-struct ShopTest : FrontTest
+struct ShopTest : LobbyTest
 {
     void EnterShop(const std::string& login = "practice")
     {
         Begin(login);
         SignIn();
         Press("others/shop");
-        ASSERT_TRUE(client.Until([&] { return Find("sp_100/buy") && soulPoints() >= 0; }));
+        ASSERT_TRUE(Until([&] { return Find("sp_100/buy") && soulPoints() >= 0; }));
     }
     // Answers the question, and gives the next words.
     std::string Accept()
@@ -27,11 +26,7 @@ struct ShopTest : FrontTest
         return UntilTold();
     }
     int soulPoints() { return UserAccountManager::Current().soulPoints(); }
-    int claims()
-    {
-        auto asked = servers.head.questions();
-        return int(std::ranges::count(asked, "/api/v1/user/purchase", &practice::WebQuestion::path));
-    }
+    int claims() const { return Asked("/user/purchase"); }
 };
 
 TEST_F(ShopTest, FragmentsAndMoneyBuyThings)
@@ -67,7 +62,7 @@ TEST_F(ShopTest, WhoHasTooLittleIsToldSo)
     EXPECT_THAT(UntilTold(), HasSubstr("不够"));
     EXPECT_THAT(Accept(), HasSubstr("已取消"));
     popUp()->OnAccept();
-    client.Frames(1);
+    Frames(1);
     EXPECT_EQ(claims(), 0);
     EXPECT_EQ(soulPoints(), 50);
 }
@@ -75,17 +70,17 @@ TEST_F(ShopTest, WhoHasTooLittleIsToldSo)
 TEST_F(ShopTest, WhatTheServerDidNotDeliverIsClaimedWhenTheShopOpensAgain)
 {
     EnterShop();
-    servers.head.Behave({{.path = "user/purchase", .status = 500, .times = 1}});
+    head.Behave({{.path = "user/purchase", .status = 500, .times = 1}});
     Press("sp_100/buy");
     EXPECT_THAT(UntilTold(), HasSubstr("购买意外中断"));
     popUp()->OnAccept();
     EXPECT_FALSE(Find("sp_100/buy")->activeInTree());
-    client.Frames(10);
+    Frames(10);
     EXPECT_EQ(claims(), 1);
 
     Press("others/shop");
     EXPECT_THAT(UntilTold(), HasSubstr("发现一笔中断的购买"));
-    ASSERT_TRUE(client.Until([&] { return soulPoints() == 340; }));
+    ASSERT_TRUE(Until([&] { return soulPoints() == 340; }));
     EXPECT_THAT(UntilTold(), HasSubstr("购买成功"));
     EXPECT_EQ(claims(), 2);
 }
@@ -94,16 +89,16 @@ TEST_F(ShopTest, WhatTheServerDidNotDeliverIsClaimedWhenTheShopOpensAgain)
 TEST_F(ShopTest, APurchaseThatIsAlwaysRefusedIsInNobodysWay)
 {
     EnterShop();
-    servers.head.Behave({{.path = "user/purchase", .status = 400, .times = 2}});
+    head.Behave({{.path = "user/purchase", .status = 400, .times = 2}});
     Press("sp_100/buy");
     EXPECT_THAT(UntilTold(), HasSubstr("购买意外中断"));
     popUp()->OnAccept();
     Press("others/shop");
-    ASSERT_TRUE(client.Until([&] { return Shows("未知错误"); }));
+    ASSERT_TRUE(Until([&] { return Shows("未知错误"); }));
     popUp()->OnAccept();
     EXPECT_TRUE(Find("sp_100/buy")->activeInTree());
 
-    client.Frames(1.1); // receipts have the second in them
+    Frames(1.1); // receipts have the second in them
     Press("sp_100/buy");
     EXPECT_THAT(UntilTold(), HasSubstr("购买成功"));
     EXPECT_EQ(soulPoints(), 340);
@@ -114,12 +109,12 @@ TEST_F(ShopTest, APurchaseThatIsAlwaysRefusedIsInNobodysWay)
 TEST_F(ShopTest, ASilentServerLeavesAWayOut)
 {
     EnterShop();
-    servers.head.Behave({{.path = "user/purchase", .late = std::chrono::minutes(2)}});
+    head.Behave({{.path = "user/purchase", .late = std::chrono::minutes(2)}});
     Press("amulet_survival/buy");
     UntilTold();
     popUp()->OnAccept();
-    ASSERT_TRUE(client.Until([&] { return lobby().hasBlockingAction(); }));
-    client.Frames(31);
+    ASSERT_TRUE(Until([&] { return lobby().hasBlockingAction(); }));
+    Frames(31);
     EXPECT_THAT(UntilTold(), HasSubstr("购买意外中断"));
     EXPECT_FALSE(lobby().hasBlockingAction());
     EXPECT_FALSE(PersistProductQueue::Current().empty());
@@ -131,18 +126,18 @@ TEST_F(ShopTest, ARefusedPurchaseIsNotClaimedAgain)
     for (auto [status, body, words] : {std::tuple(409, "", "未知错误"), {200, "no JSON", "未知错误"},
              {200, R"({"error": "already_claimed", "productId": "sp_100"})", "已经处理"}})
     {
-        servers.head.Behave({{.path = "user/purchase", .status = status, .body = body}});
+        head.Behave({{.path = "user/purchase", .status = status, .body = body}});
         Press("sp_100/buy");
         EXPECT_THAT(UntilTold(), HasSubstr(words)) << body;
         popUp()->OnAccept();
         EXPECT_TRUE(PersistProductQueue::Current().empty()) << body;
-        client.Frames(1.1); // receipts have the second in them
+        Frames(1.1); // receipts have the second in them
     }
 }
 
 TEST_F(ShopTest, ProductsOfALaterVersionAreLeftOut)
 {
-    servers.head.Behave({{.path = "fetchproducts",
+    head.Behave({{.path = "fetchproducts",
         .body = R"({"products": [null, 7, {"id": "hat", "type": "hats"}, {"id": "odd", "type": 9},
             {"id": "sp_100", "type": 0, "quantity": 100, "meta": "small", "zq_price_yuan": 6},
             {"id": "broken", "type": "amulets", "quantity": "many"}]})"}});
@@ -171,8 +166,8 @@ TEST_F(ShopTest, APaymentMayEndAfterTheLobby)
     EnterShop();
     SDKManager::sdk = std::make_unique<SlowSdk>("practice", StandInSdk::Mood::good);
     Press("sp_100/buy");
-    ASSERT_TRUE(client.Until([] { return bool(SlowSdk::paid); }));
-    client.program.runtime.LoadScene("entry");
+    ASSERT_TRUE(Until([] { return bool(SlowSdk::paid); }));
+    runtime->LoadScene("entry");
     ASSERT_TRUE(UntilIn("entry"));
     std::exchange(SlowSdk::paid, {})(1, "", "{}");
     ASSERT_FALSE(PersistProductQueue::Current().empty());

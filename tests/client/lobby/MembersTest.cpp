@@ -4,25 +4,23 @@
 #include "client/lobby/members/MemberTribeSelector.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
-#include "practice/head/WebServer.h"
-#include "tests/play/FrontTest.h"
+#include "tests/client/lobby/LobbyFixture.h"
 
 using testing::ElementsAre;
 
 // An owner among the members of his tribe.
-struct MembersTest : FrontTest
+struct MembersTest : LobbyTest
 {
     MemberTribeDetailsMenuController& menu()
     {
-        return *client.program.runtime.sceneRoot().GetInChildren<MemberTribeDetailsMenuController>(
-            engine::Inactive::Include);
+        return *screen().GetInChildren<MemberTribeDetailsMenuController>(engine::Inactive::Include);
     }
     engine::SceneObject& In(const std::string& path) { return *menu().object().child("inside/" + path); }
     void Click(const std::string& path) { In(path).Get<engine::Button>()->Click(); }
     void Tab(const std::string& name) { In("tabs/" + name).Get<engine::Toggle>()->isOn(true); }
     void Row(const std::string& table, const std::string& name)
     {
-        client.Frames(0.1); // rows come when they are seen
+        Frames(0.1); // rows come when they are seen
         for (PeopleRow* row : In(table).GetAllInChildren<PeopleRow>())
             if (row->object().GetAllInChildren<engine::Text>()[0]->text() == name)
                 return row->clicked()();
@@ -33,17 +31,17 @@ struct MembersTest : FrontTest
         engine::Button* button = nullptr;
         auto find = [&]
         {
-            for (engine::Button* each : client.program.runtime.sceneRoot().GetAllInChildren<engine::Button>())
+            for (engine::Button* each : screen().GetAllInChildren<engine::Button>())
                 if (each->object().name == name)
                     button = each;
             return button != nullptr;
         };
-        ASSERT_TRUE(client.Until(find)) << name;
+        ASSERT_TRUE(Until(find)) << name;
         button->Click();
     }
     void SignInAs(const std::string& login)
     {
-        if (client.scene() == "tempLobby") // somebody else was here
+        if (runtime->sceneName() == "tempLobby") // somebody else was here
         {
             static_cast<StandInSdk&>(*SDKManager::sdk).login = login;
             AuthenticationManager::Current().Logout();
@@ -72,14 +70,14 @@ struct MembersTest : FrontTest
         SignInAs(login);
         SeeTribes();
         Press("tribe_1/settings");
-        ASSERT_TRUE(client.Until([&] { return menu().details().has_value(); }));
+        ASSERT_TRUE(Until([&] { return menu().details().has_value(); }));
     }
     void Agree()
     {
         UntilTold();
         popUp()->OnAccept();
-        client.Until([&] { return !popUp()->isShowing(); });
-        client.Until([&] { return !lobby().hasBlockingAction(); });
+        Until([&] { return !popUp()->isShowing(); });
+        Until([&] { return !lobby().hasBlockingAction(); });
     }
     std::vector<std::string> Buttons()
     {
@@ -98,20 +96,20 @@ TEST_F(MembersTest, OwnerAndApplicantSeeWhatTheOtherDoes)
     SignInAs("lan");
     SeeTribes();
     PressSeen("apply");
-    ASSERT_TRUE(client.Until([&] { return Shows("芦苇湾") && !lobby().hasBlockingAction(); }));
-    client.Frames(0.1);
-    auto* tribes = client.program.runtime.sceneRoot().GetInChildren<MemberTribeSelector>();
+    ASSERT_TRUE(Until([&] { return Shows("芦苇湾") && !lobby().hasBlockingAction(); }));
+    Frames(0.1);
+    auto* tribes = screen().GetInChildren<MemberTribeSelector>();
     for (PeopleRow* row : tribes->object().GetAllInChildren<PeopleRow>())
         if (row->object().GetAllInChildren<engine::Text>()[0]->text() == "芦苇湾")
             row->clicked()();
     PressSeen("apply");
     Press("tribe_1/settings"); // his new slot
-    EXPECT_TRUE(client.Until([&] { return Shows("清空位置"); }));
+    EXPECT_TRUE(Until([&] { return Shows("清空位置"); }));
 
     OpenTribe();
     Tab("members");
     Row(applicants, "兰");
-    servers.head.Behave({{.path = "managemembership", .status = 500, .times = 1}});
+    head.Behave({{.path = "managemembership", .status = 500, .times = 1}});
     Click("actions/buttons/1");
     Agree();
     Agree();                    // that it went wrong
@@ -215,7 +213,7 @@ TEST_F(MembersTest, ALongListHasRowsOnlyForWhatIsSeen)
     for (float place : {0.5f, 0.0f, 1.0f})
     {
         In("members").Get<engine::ScrollView>()->position({0, place});
-        client.Frames(0.1);
+        Frames(0.1);
         EXPECT_LT(In(people).GetAllInChildren<PeopleRow>(engine::Inactive::Include).size(), 50);
         EXPECT_TRUE(Shows(place == 1 ? "第0" : place == 0 ? "第499" : "第250")) << place;
     }
@@ -231,7 +229,7 @@ TEST_F(MembersTest, AListOfAnyHeightHasNoMoreRowsThanPeople)
     for (float height : {0.0f, 1e12f})
     {
         In("members/view").Get<engine::Element>()->height(height);
-        client.Frames(0.1);
+        Frames(0.1);
         EXPECT_LT(In("members").GetAllInChildren<PeopleRow>(engine::Inactive::Include).size(), 10);
     }
 }
@@ -242,9 +240,9 @@ TEST_F(MembersTest, NamesAreNoMarkup)
     const std::string candidates = R"({"tribes": [{"tribeId": 9, "name": "<size=900>", "techAge": "stone_age_1"}]})";
     auto expectShown = [&](const char* where)
     {
-        client.Frames(0.1);
+        Frames(0.1);
         int count = 0;
-        for (engine::Text* text : client.program.runtime.sceneRoot().GetAllInChildren<engine::Text>())
+        for (engine::Text* text : screen().GetAllInChildren<engine::Text>())
             if (text->text().find("size=900") != std::string::npos)
             {
                 count++;
@@ -256,10 +254,10 @@ TEST_F(MembersTest, NamesAreNoMarkup)
     };
     SignInAs("practice");
     SeeTribes();
-    ASSERT_TRUE(client.Until([] { return !TribeSlotManager::Current().ownedTribes.empty(); }));
+    ASSERT_TRUE(Until([] { return !TribeSlotManager::Current().ownedTribes.empty(); }));
     TribeSlotManager::Current().ownedTribes.at(0)->tribeNameFromOwner = name;
     lobby().ViewTribesDetailsAndControl(TribeSlotManager::Current().ownedTribes.at(0), true);
-    ASSERT_TRUE(client.Until([&] { return menu().details().has_value(); }));
+    ASSERT_TRUE(Until([&] { return menu().details().has_value(); }));
     expectShown("its settings");
     TribeExpandedDetails details = *menu().details();
     details.members.at(0).name = details.bannedPlayers.at(0).name = details.topClanChunk.clans.at(0).name = name;
@@ -268,15 +266,15 @@ TEST_F(MembersTest, NamesAreNoMarkup)
     {
         Tab(tab);
         expectShown(tab);
-        client.Frames(0.1);
+        Frames(0.1);
         for (PeopleRow* row : In(tab).GetAllInChildren<PeopleRow>())
             if (row->line() == 0)
                 row->clicked()();
         expectShown("who is selected");
     }
-    servers.head.Behave({{.path = "tribecandidates", .body = candidates}});
+    head.Behave({{.path = "tribecandidates", .body = candidates}});
     lobby().BrowseMemberTribeCandidates();
-    ASSERT_TRUE(client.Until([&] { return !lobby().hasBlockingAction(); }));
+    ASSERT_TRUE(Until([&] { return !lobby().hasBlockingAction(); }));
     expectShown("tribes to apply to");
 }
 
@@ -286,7 +284,7 @@ TEST_F(MembersTest, CodesLetOthersInAndAreNotLogged)
     OpenTribe();
     Press("codes/open");
     PressSeen("create");
-    ASSERT_TRUE(client.Until([&] { return popUp()->isShowing() && !lobby().hasBlockingAction(); }));
+    ASSERT_TRUE(Until([&] { return popUp()->isShowing() && !lobby().hasBlockingAction(); }));
     const std::string told = popUp()->window()->Content().text();
     const size_t start = told.find("<size=44>") + 9;
     const std::string code = told.substr(start, 6);
@@ -294,23 +292,23 @@ TEST_F(MembersTest, CodesLetOthersInAndAreNotLogged)
     for (const auto& line : log.lines())
         EXPECT_EQ(line.text.find(code), std::string::npos);
 
-    servers.head.Behave({{.path = "gameserver/guest", .status = 500, .times = 1}});
+    head.Behave({{.path = "gameserver/guest", .status = 500, .times = 1}});
     Find("panels/access/inside/list/view/content/guests/allow")->Get<engine::Toggle>()->isOn(false);
     EXPECT_THAT(UntilTold(), testing::HasSubstr("网络"));
     popUp()->Close();
-    servers.head.Behave({{.path = "gameserver/member", .status = 429, .times = 1}});
+    head.Behave({{.path = "gameserver/member", .status = 429, .times = 1}});
     PressSeen("create");
-    EXPECT_TRUE(client.Until([&] { return Shows("太多"); }));
+    EXPECT_TRUE(Until([&] { return Shows("太多"); }));
     popUp()->Close();
     Press("access/close");
     EXPECT_TRUE(menu().object().activeInTree());
 
     SignInAs("somebody new");
     Press("others/code");
-    ASSERT_TRUE(client.Until([&] { return Find("line/code") && Find("line/code")->activeInTree(); }));
+    ASSERT_TRUE(Until([&] { return Find("line/code") && Find("line/code")->activeInTree(); }));
     Find("line/code")->Get<engine::InputField>()->text(code);
     Press("find");
-    EXPECT_TRUE(client.Until([&] { return Shows("成员邀请码"); }));
+    EXPECT_TRUE(Until([&] { return Shows("成员邀请码"); }));
 }
 
 TEST_F(MembersTest, WhoPicksANewLeaderCanThinkBetterOfIt)
@@ -330,11 +328,11 @@ TEST_F(MembersTest, ATribeWithALongHistoryIsGivenAway)
     SignInAs("lan");
     SeeTribes();
     Press("tribe_2/settings");
-    ASSERT_TRUE(client.Until([&] { return menu().details().has_value() && !lobby().hasBlockingAction(); }));
+    ASSERT_TRUE(Until([&] { return menu().details().has_value() && !lobby().hasBlockingAction(); }));
     Tab("clans");
     EXPECT_FALSE(Shows("2025-06-03"));
     Click("clans/view/content/more");
-    EXPECT_TRUE(client.Until([&] { return Shows("2025-06-03") && !lobby().hasBlockingAction(); }));
+    EXPECT_TRUE(Until([&] { return Shows("2025-06-03") && !lobby().hasBlockingAction(); }));
     EXPECT_FALSE(In("clans/view/content/more").active());
 
     Tab("settings");
@@ -352,20 +350,20 @@ TEST_F(MembersTest, AConfusedHeadServerOnlyMakesItselfHeard)
 {
     SignInAs("practice");
     SeeTribes();
-    ASSERT_TRUE(client.Until([] { return !TribeSlotManager::Current().ownedTribes.empty(); }));
+    ASSERT_TRUE(Until([] { return !TribeSlotManager::Current().ownedTribes.empty(); }));
     const std::string bodies[] = {"", "null", "[]", "12", "{}", R"({"members": [{}], "bannedPlayers": [{}]})",
         R"({"members": 7, "topClanChunk": {"clans": [{}], "idForNextChunk": 3}})",
         R"({"error": "none", "updatedTribe": {}, "details": {}, "updatedOwnMembership": {}, "refund": {}})",
         R"({"error": 99, "tribes": [{}, {"techAge": "bonus_age_x", "name": "<size=900>x", "tribeId": -1}]})"};
     for (const std::string& body : bodies)
     {
-        servers.head.Behave({{.path = "/gameserver/tribe", .body = body}, {.path = "membership", .body = body},
+        head.Behave({{.path = "/gameserver/tribe", .body = body}, {.path = "membership", .body = body},
             {.path = "changesettings", .body = body}, {.path = "clanchunk", .body = body}});
         const auto tribe = TribeSlotManager::Current().ownedTribes.at(0);
         auto settle = [&]
         {
-            client.Until([&] { return !lobby().hasBlockingAction(); });
-            client.Frames(0.1);
+            Until([&] { return !lobby().hasBlockingAction(); });
+            Frames(0.1);
             popUp()->Close();
         };
         lobby().BrowseMemberTribeCandidates();
@@ -386,7 +384,7 @@ TEST_F(MembersTest, AConfusedHeadServerOnlyMakesItselfHeard)
         In("settings/view/content/guests/allow").Get<engine::Toggle>()->isOn(true);
         settle();
     }
-    servers.head.Behave({});
+    head.Behave({});
     lobby().ViewTribesDetailsAndControl(TribeSlotManager::Current().ownedTribes.at(0), true);
-    EXPECT_TRUE(client.Until([&] { return menu().details() && menu().details()->numMembers == 1; }));
+    EXPECT_TRUE(Until([&] { return menu().details() && menu().details()->numMembers == 1; }));
 }

@@ -1,33 +1,23 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Image.h"
-#include "practice/head/WebServer.h"
-#include "tests/play/FrontTest.h"
+#include "tests/client/lobby/LobbyFixture.h"
 
 using testing::HasSubstr;
 
 // The publisher's announcements in the lobby.
-struct NewsTest : FrontTest
+struct NewsTest : LobbyTest
 {
     ~NewsTest() override { engine::Screen::size({1280, 720}); }
 
-    void EnterLobby()
-    {
-        Begin();
-        SignIn();
-        ASSERT_TRUE(UntilIn("tempLobby"));
-    }
     std::string Notice(const char* id, int type, int status = 1, const char* channel = "desktop")
     {
         return fmt::format(R"({{"_id": "{0}", "title": "{0} title", "sidebar": "{0}", "content": "{0} content",
             "priority": 1, "hor_url": "{1}/{0}.png", "ver_url": "", "status": {2}, "type": {3},
             "channels": [{{"channel": "{4}", "link": ""}}]}})",
-            id, servers.head.address(), status, type, channel);
+            id, head.address(), status, type, channel);
     }
-    int fetches()
-    {
-        return int(std::ranges::count(servers.head.questions(), "/announcement", &practice::WebQuestion::path));
-    }
+    int fetches() { return int(std::ranges::count(head.questions(), "/announcement", &practice::WebQuestion::path)); }
     engine::SceneObject* Tab(const std::string& id) { return Find("notices")->FindDeep(id); }
 };
 
@@ -36,16 +26,16 @@ TEST_F(NewsTest, AnnouncementsForThisPublisherAreReadWithTheirPictures)
     const auto png = engine::Picture(8, 4).EncodePng();
     const std::string answer = fmt::format(R"({{"code": 0, "result": [{}, {}, {}, {}]}})", Notice("banner", 2),
         Notice("welcome", 0), Notice("draft", 0, 0), Notice("elsewhere", 0, 1, "another"));
-    servers.head.Behave({{.path = "/announcement", .body = answer},
+    head.Behave({{.path = "/announcement", .body = answer},
         {.path = "banner.png", .body = std::string(reinterpret_cast<const char*>(png.data()), png.size())},
         {.path = "welcome.png", .status = 404}});
     EnterLobby();
     Press("news");
-    ASSERT_TRUE(client.Until([&] { return Find("notices")->activeInTree(); }));
+    ASSERT_TRUE(Until([&] { return Find("notices")->activeInTree(); }));
     EXPECT_FALSE(Tab("draft"));
     EXPECT_FALSE(Tab("elsewhere"));
     auto pictureShown = [&] { return Find("lying/page/view/content/picture")->activeInTree(); };
-    EXPECT_TRUE(client.Until(pictureShown));
+    EXPECT_TRUE(Until(pictureShown));
     EXPECT_FALSE(Shows("banner content")); // it is but a picture
 
     Tab("welcome")->Get<engine::Toggle>()->isOn(true);
@@ -54,7 +44,7 @@ TEST_F(NewsTest, AnnouncementsForThisPublisherAreReadWithTheirPictures)
 
     // An upright screen has no room for what is but a picture.
     engine::Screen::size({390, 844});
-    client.Frames(1);
+    Frames(1);
     EXPECT_FALSE(Find("upright/tabs")->child("banner"));
     EXPECT_TRUE(Find("upright/page")->activeInTree());
     EXPECT_TRUE(Shows("welcome title"));
@@ -67,13 +57,13 @@ TEST_F(NewsTest, AnnouncementsForThisPublisherAreReadWithTheirPictures)
 
 TEST_F(NewsTest, ABrokenServiceIsAskedAgainSoon)
 {
-    servers.head.Behave({{.path = "/announcement", .status = 500, .times = 1}});
+    head.Behave({{.path = "/announcement", .status = 500, .times = 1}});
     EnterLobby();
     Press("news");
-    ASSERT_TRUE(client.Until([&] { return fetches() == 1 && !lobby().hasBlockingAction(); }));
+    ASSERT_TRUE(Until([&] { return fetches() == 1 && !lobby().hasBlockingAction(); }));
     EXPECT_FALSE(Find("notices")->activeInTree());
-    client.Frames(6);
+    Frames(6);
     Press("news");
-    EXPECT_TRUE(client.Until([&] { return Find("notices")->activeInTree(); }));
+    EXPECT_TRUE(Until([&] { return Find("notices")->activeInTree(); }));
     EXPECT_EQ(fetches(), 2);
 }

@@ -1,27 +1,23 @@
 #include "client/head/UserAccountManager.h"
 #include "client/kit/dialogs/PickNamePopupController.h"
 #include "client/lobby/experiences/LifeExperiencesController.h"
-#include "practice/head/WebServer.h"
-#include "tests/play/FrontTest.h"
+#include "tests/client/lobby/LobbyFixture.h"
 
 // What all lives came to.
-struct ExperiencesTest : FrontTest
+struct ExperiencesTest : LobbyTest
 {
     void Open(const std::string& login = "practice")
     {
         Begin(login);
         SignIn();
         Press("others/stats");
-        ASSERT_TRUE(client.Until([&] { return FirstSkill(); }));
+        ASSERT_TRUE(Until([&] { return FirstSkill(); }));
     }
-    SkillInfoController* FirstSkill()
-    {
-        return client.program.runtime.sceneRoot().GetInChildren<SkillInfoController>();
-    }
+    SkillInfoController* FirstSkill() { return screen().GetInChildren<SkillInfoController>(); }
     // To what is told with these words.
     void Agree(std::string_view words)
     {
-        ASSERT_TRUE(client.Until([&] { return popUp()->isShowing() && Shows(words); })) << words;
+        ASSERT_TRUE(Until([&] { return popUp()->isShowing() && Shows(words); })) << words;
         popUp()->OnAccept();
     }
 };
@@ -42,16 +38,16 @@ TEST_F(ExperiencesTest, ALevelIsBoughtAndARefusalChangesNothing)
     for (const Trouble& trouble : {Trouble{.path = "/user/upgradeskill", .status = 500},
              Trouble{.path = "/user/upgradeskill", .body = "{}"}, Trouble{.path = "/user/upgradeskill", .body = "<p>"}})
     {
-        servers.head.Behave({trouble});
+        head.Behave({trouble});
         upgrade();
         Agree("出错了");
         EXPECT_EQ(FirstSkill()->skillInfo().level, level) << trouble.body;
         EXPECT_EQ(UserAccountManager::Current().medals(), medals) << trouble.body;
     }
 
-    servers.head.Behave({});
+    head.Behave({});
     upgrade();
-    EXPECT_TRUE(client.Until([&] { return FirstSkill()->skillInfo().level == level + 1; }));
+    EXPECT_TRUE(Until([&] { return FirstSkill()->skillInfo().level == level + 1; }));
     EXPECT_FALSE(UserAccountManager::Current().medals() >= medals);
 }
 
@@ -59,7 +55,7 @@ TEST_F(ExperiencesTest, ANameIsChosenOnce)
 {
     Open("somebody new");
     Press("choose");
-    auto* names = client.program.runtime.sceneRoot().GetInChildren<PickNamePopupController>();
+    auto* names = screen().GetInChildren<PickNamePopupController>();
     auto enter = [&](const std::string& name)
     {
         names->object().GetInChildren<engine::InputField>()->text(name);
@@ -67,9 +63,9 @@ TEST_F(ExperiencesTest, ANameIsChosenOnce)
     };
     enter("安");
     Agree("太短");
-    ASSERT_TRUE(client.Until([&] { return names->object().active(); })); // he is asked again
+    ASSERT_TRUE(Until([&] { return names->object().active(); })); // he is asked again
     enter("安安");
-    EXPECT_TRUE(client.Until([&] { return UserAccountManager::Current().accountName() == "安安"; }));
+    EXPECT_TRUE(Until([&] { return UserAccountManager::Current().accountName() == "安安"; }));
     EXPECT_FALSE(Find("choose")->active());
 }
 

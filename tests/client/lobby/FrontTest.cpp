@@ -1,0 +1,161 @@
+#include "tests/client/lobby/LobbyFixture.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// From the first picture into the lobby, and all that can be in the way.
+
+TEST_F(LobbyTest, WhoeverHoldsTheScreenHearsOnceThatItCanBeTurned)
+{
+    Begin();
+    input.touchscreenPresent = true;
+    for (bool isTold : {true, false})
+    {
+        SignIn();
+        ASSERT_TRUE(UntilIn("tempLobby"));
+        EXPECT_EQ(Find("turning")->active(), isTold);
+        runtime->LoadScene("entry");
+        ASSERT_TRUE(UntilIn("entry"));
+    }
+}
+
+TEST_F(LobbyTest, ARefusedLoginAsksForTheClickAgain)
+{
+    Begin("practice", Mood::refuse);
+    SignIn();
+    ASSERT_TRUE(Until([&] { return scenes.size() == 2; }));
+    EXPECT_THAT(scenes, ElementsAre("entry", "entry"));
+    EXPECT_TRUE(Until([&] { return Shows("点击登录"); }));
+}
+
+TEST_F(LobbyTest, EachTroubleOfTheHeadServerHasItsWordsAndAWayOn)
+{
+    Begin();
+    SignIn();
+    struct
+    {
+        practice::Trouble trouble;
+        const char* told;
+    } cases[] = {
+        {{.hangUp = true}, "连接不上服务器"},
+        {{.status = 500}, "连接不上服务器"},
+        {{.body = "<html>"}, "连接不上服务器"},
+        {{.body = R"({"success": false})"}, "连接不上服务器"},
+        {{.status = 464, .body = R"({"reason": "old", "version": 1})"}, "服务器正在升级"},
+    };
+    for (auto& [trouble, told] : cases)
+    {
+        trouble.path = "/authenticate/cnzq";
+        head.Behave({trouble});
+        if (popUp()->isShowing())
+            popUp()->OnAccept(); // again
+        EXPECT_THAT(UntilTold(), HasSubstr(told));
+    }
+    head.Behave({});
+    popUp()->OnAccept();
+    EXPECT_TRUE(UntilIn("tempLobby"));
+}
+
+TEST_F(LobbyTest, AnExpiredLoginIsMadeAnewWithoutALoop)
+{
+    head.Behave({{.path = "/authenticate/cnzq", .status = 401, .times = 1}});
+    Begin();
+    SignIn();
+    ASSERT_TRUE(Until([&] { return scenes.size() == 2; }));
+    SignIn();
+    ASSERT_TRUE(UntilIn("tempLobby"));
+
+    head.Behave({{.path = "/user/stats", .status = 401}}); // later the token is refused
+    lobby().FetchLiteUserStats();
+    EXPECT_THAT(UntilTold(), HasSubstr("登录已过期"));
+    head.Behave({});
+    popUp()->OnAccept();
+    ASSERT_TRUE(UntilIn("entry"));
+    SignIn();
+    EXPECT_TRUE(UntilIn("tempLobby"));
+}
+
+TEST_F(LobbyTest, MaintenanceKeepsOutAndSignsOut)
+{
+    const std::string notice = R"({"code": 0, "message": "", "result": {"content": "until noon"}})";
+    head.Behave({{.path = "/maint_notice", .body = notice, .times = 1}});
+    Begin();
+    SignIn();
+    EXPECT_THAT(UntilTold(), HasSubstr("until noon"));
+    popUp()->Close();
+    Press("click");
+    ASSERT_TRUE(UntilIn("tempLobby"));
+
+    head.Behave({{.path = "/gameserver/notices", .status = 500}, {.path = "/maint_notice", .body = notice}});
+    EXPECT_THAT(UntilTold(), HasSubstr("until noon"));
+    popUp()->Close();
+    EXPECT_TRUE(UntilIn("entry"));
+}
+
+TEST_F(LobbyTest, NonsenseFromTheHeadServerIsOutlived)
+{
+    std::vector<practice::Trouble> troubles;
+    for (const char* path : {"renew", "/user/stats", "/gameserver/list", "/notices", "signinevent", "allowance"})
+        for (const char* body : {"<html>", "null", R"({"tribes": [null, {}], "token": 5})"})
+            troubles.push_back({.path = path, .body = body, .times = 1});
+    head.Behave(troubles);
+    Begin();
+    SignIn();
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    Press("play");
+    Press("owning");
+    EXPECT_TRUE(Until([&] { return Find("tribe_2/play") != nullptr; }));
+}
+
+TEST_F(LobbyTest, AShutdownIsAnnouncedOnce)
+{
+    head.Behave({{.path = "/gameserver/notices", .body = R"({"id": 7, "type": "shutdown", "arg_in_x_seconds": 61})"}});
+    Begin();
+    SignIn();
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    EXPECT_THAT(UntilTold(), HasSubstr("2 分钟"));
+    popUp()->Close();
+    Until([&, asked = head.questions().size()] { return head.questions().size() > asked; });
+    EXPECT_FALSE(popUp()->isShowing());
+}
+
+TEST_F(LobbyTest, SomebodyBannedSeesOnlyThat)
+{
+    Begin("banned");
+    SignIn();
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    EXPECT_THAT(UntilTold(), HasSubstr("2035-01-05"));
+}
+
+// --- What panels can rely on
+
+static engine::Routine Wait(double seconds) { co_await engine::Seconds(seconds); }
+static engine::Routine EndAtOnce() { co_return; }
+static engine::Routine Fail()
+{
+    throw std::runtime_error("broken");
+    co_return;
+}
+
+TEST_F(LobbyTest, PanelsWaitForOneActionAtATime)
+{
+    Begin();
+    SignIn();
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    Frames(0.1);
+    std::string told;
+    auto tell = [&](const char* what) { return [&told, what] { told += what; }; };
+    ILobby& lobby = this->lobby();
+
+    EXPECT_TRUE(lobby.TryStartBlockingAction(EndAtOnce(), 9, tell("first ")));
+    EXPECT_TRUE(lobby.TryStartBlockingAction(Fail(), 9, tell("failed ")));
+    EXPECT_FALSE(lobby.hasBlockingAction());
+
+    EXPECT_TRUE(lobby.TryStartBlockingAction(Wait(5), 1, tell("wrong "), tell("late ")));
+    EXPECT_FALSE(lobby.TryStartBlockingAction(EndAtOnce(), 9, tell("refused ")));
+    EXPECT_TRUE(lobby.TryStartBlockingAction(EndAtOnce(), 9, tell("beside "), {}, true));
+    EXPECT_TRUE(lobby.hasBlockingAction());
+    Frames(6);
+    EXPECT_FALSE(lobby.hasBlockingAction());
+    EXPECT_EQ(told, "first failed beside late ");
+}
