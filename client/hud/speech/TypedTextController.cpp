@@ -26,6 +26,20 @@ void TypedTextController::SetText(const std::string& value, double duration, EPl
         picture->active(picture->name == text);
     if (isEmote)
         return rect().width(110);
+    label->size(normalSize);
+    ShowText();
+}
+
+void TypedTextController::SetText(const std::string& value, double duration, const engine::Color& color, int sizeLevel)
+{
+    SetText(value, duration, EPlayerTextType::NormalSay);
+    label->color(color);
+    label->size(sizeLevel == 1 ? std::floor(normalSize * 1.5f) : normalSize);
+    ShowText();
+}
+
+void TypedTextController::ShowText()
+{
     constexpr float rim = 40, widest = 360; // then it breaks into lines
     label->text(text);
     rect().width(std::min(std::ceil(label->PreferredSize().x), widest) + rim);

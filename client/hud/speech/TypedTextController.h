@@ -14,8 +14,11 @@ class TypedTextController : public engine::Component
 {
 public:
     void Describe(engine::Fields& fields) override;
+    void OnCreate() override { normalSize = label->size(); }
 
     void SetText(const std::string& text, double duration, EPlayerTextType type);
+    // In a colour of its own; size level 1 is half as large again.
+    void SetText(const std::string& text, double duration, const engine::Color& color, int sizeLevel);
     bool isDue() const { return clock().time() >= dueTime; }
     EPlayerTextType type() const { return ownType; }
     const std::string& oriText() const { return text; }
@@ -26,6 +29,7 @@ public:
     engine::Element& rect() { return engine::Element::Of(*this); }
 
 private:
+    void ShowText();
     static double DurationOfEmote(const std::string& name);
 
     engine::Ref<engine::Text> label;
@@ -34,4 +38,5 @@ private:
     std::string text;
     EPlayerTextType ownType = EPlayerTextType::NormalSay;
     double dueTime = 0;
+    float normalSize = 0;
 };
