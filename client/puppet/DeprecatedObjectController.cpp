@@ -53,7 +53,17 @@ void DeprecatedObjectController::FindLowestPart()
 
 float DeprecatedObjectController::lowestWdPosY() const { return lowestPart->worldPosition().y + lowestOffset; }
 
-void DeprecatedObjectController::OnStart() { SetCurrentAge(age); }
+// What the scene has put on a map lies there for all others too.
+void DeprecatedObjectController::OnStart()
+{
+    if (ownedByWorld())
+    {
+        mapPlace = ObjectUtils::ToMap(position());
+        if (!rig)
+            worldMap()->UpdateTile(ToTile(mapPlace), *this);
+    }
+    SetCurrentAge(age);
+}
 
 void DeprecatedObjectController::OnFrame()
 {

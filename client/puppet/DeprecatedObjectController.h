@@ -122,7 +122,7 @@ public:
     bool selected() const override { return isSelected(); }
     void selected(bool value) override { isSelected(value); }
     TilePosition gridPosition() const override; // of who wears or holds it, if it is
-    using InstancedObject::gridPosition;
+    void gridPosition(TilePosition tile) override { SetGridPosition(engine::Vector2(tile)); }
     engine::Vector3 position() const override { return InstancedObject::position(); }
     IObject* obj() override { return nullptr; }
     ITile* tile() override { return nullptr; }

@@ -5,9 +5,10 @@
 #include "client/puppet/ObjectPartController.h"
 #include "client/puppet/ObjectSwitchClothingController.h"
 #include "client/puppet/PersonLook.h"
+#include "client/puppet/SpriteAnimController.h"
 
 void RegisterPuppet()
 {
     engine::ComponentType::Register<ClothingController, DeprecatedObjectController, ObjectPartController,
-        ObjectSwitchClothingController, PersonLook>();
+        ObjectSwitchClothingController, PersonLook, SpriteAnimController>();
 }

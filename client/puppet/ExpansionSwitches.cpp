@@ -1,0 +1,38 @@
+#include "client/puppet/ExpansionSwitches.h"
+
+using enum ENeighbourGrid;
+
+void ExpansionSwitch::ShowOnly(
+    const engine::Ref<engine::SceneObject>& shown, std::initializer_list<const engine::Ref<engine::SceneObject>*> all)
+{
+    for (auto* visual : all)
+        if (*visual)
+            (*visual)->active(*visual == shown);
+}
+
+void ObjectSwitchSideController::Describe(engine::Fields& fields)
+{
+    fields("side", side)("small", smallVisual)("extended", extendedVisual);
+}
+
+void ObjectSwitchSideController::UpdateVisual(ENeighbourGrid neighbours)
+{
+    ShowOnly(Has(neighbours, side) ? extendedVisual : smallVisual, {&smallVisual, &extendedVisual});
+}
+
+void ObjectSwitchCornerController::Describe(engine::Fields& fields)
+{
+    fields("corner", corner)("small", smallVisual)("side", extendedSideVisual)("pole", extendedPoleVisual);
+    fields("inner", cornerVisual)("extended", extendedVisual);
+}
+
+void ObjectSwitchCornerController::UpdateVisual(ENeighbourGrid neighbours)
+{
+    bool isNorth = corner == NorthEast || corner == NorthWest, isEast = corner == NorthEast || corner == SouthEast;
+    bool pole = Has(neighbours, isNorth ? North : South), side = Has(neighbours, isEast ? East : West);
+    const auto& shown = pole && side ? (Has(neighbours, corner) ? extendedVisual : cornerVisual)
+                        : pole       ? extendedPoleVisual
+                        : side       ? extendedSideVisual
+                                     : smallVisual;
+    ShowOnly(shown, {&smallVisual, &extendedSideVisual, &extendedPoleVisual, &cornerVisual, &extendedVisual});
+}
