@@ -3,6 +3,7 @@
 #include "client/china/RegisterChina.h"
 #include "client/core/RegisterCore.h"
 #include "client/customanim/RegisterCustomanim.h"
+#include "client/customanim/editor/RegisterAnimationEditor.h"
 #include "client/frontend/RegisterFrontend.h"
 #include "client/hud/RegisterHud.h"
 #include "client/interaction/RegisterInteraction.h"
@@ -45,7 +46,8 @@ void RegisterRooms()
     RegisterFrontend();
     RegisterPanels();
     RegisterLobby();
-    RegisterCustomanim();
     RegisterPuppet();
+    RegisterCustomanim();
+    RegisterAnimationEditor();
     DeclareOrder();
 }

@@ -5,6 +5,7 @@
 #include "client/china/SDKManager.h"
 #include "client/china/StandInSdk.h"
 #include "client/core/tools/AppUtils.h"
+#include "client/customanim/editor/CustomAnimSceneController.h"
 #include "client/map/view/GroundMaterials.h"
 #include "client/panels/master/GameMasterUIController.h"
 #include "client/session/GameController.h"
@@ -33,6 +34,7 @@ static bool Begin(const Options& options, PracticeServers* practice)
 {
     GroundMaterials::Prepare();
     GameMasterUIController::offered = options.Has("master");
+    CustomAnimSceneController::withTimeLine = options.Has("time-line");
     if (options.Has("scene"))
         Runtime::Current().LoadScene(options.Text("scene"));
     else if (options.Has("server"))

@@ -24,6 +24,8 @@ public:
     // From where the joint is now, across the seam at 180 too if its range goes on there.
     void SetContinousEulerZ(float degree);
 
+    double BeyondRange(double degree) const { return std::max({lowest() - degree, degree - highest(), 0.0}); }
+
     static float WrapAngle(float degree); // into -180 to 180
 
 private:

@@ -44,7 +44,9 @@ void AnimationFileRowController::SnapVisuals(float above, float duration)
 {
     tweens().CancelOf(*visualRoot);
     tweens().Move<float>(*visualRoot, above, 0, duration, engine::Ease::Linear,
-        [visual = visualRoot](float value) { visual->shift({0, value}); });
+        [visual = visualRoot](float value) {
+            visual->shift({0, value});
+        });
 }
 
 void AnimationFileRowController::OnDragStart(Vector2 pointer)
@@ -75,8 +77,8 @@ void AnimationFileRowController::OnDragStop(Vector2)
     if (!std::exchange(dragged, false))
         return;
     const auto& place = engine::Element::Of(*this);
-    float above = Canvas::ScreenToLocal(place, Canvas::LocalToScreen(*visualRoot, {0, 0})).y -
-                  place.rectangle().center().y;
+    float above =
+        Canvas::ScreenToLocal(place, Canvas::LocalToScreen(*visualRoot, {0, 0})).y - place.rectangle().center().y;
     visualRoot->object().SetParent(&object(), engine::Placement::KeepLocal);
     visualRoot->Stretch();
     SnapVisuals(above, 0.1f);

@@ -96,6 +96,14 @@ void CustomAnimSelectionUIController::SelectAnimation(Row* row)
     selectedChangedEvent();
 }
 
+void CustomAnimSelectionUIController::SelectUnnamedFile()
+{
+    auto rows = Rows();
+    auto unnamed = std::ranges::find_if(rows, [](Row* row) { return row->fileName().empty(); });
+    if (unnamed != rows.end())
+        SelectAnimation(*unnamed);
+}
+
 void CustomAnimSelectionUIController::FillupFileCapacity()
 {
     auto& files = CustomAnimManager::Current();
