@@ -1,137 +1,126 @@
 #include "client/head/HeadRequests.h"
+#include "engine/net/WebRequest.h"
 
 using namespace engine;
+using Requests = HeadRequests;
 
 // --- The account
 
 // Several may come, a line each; the last one holds.
-static std::optional<Statistics> ReadStatistics(const HttpAnswer& exchange)
+static std::optional<Statistics> ReadStatistics(const HttpAnswer& answer)
 {
     HttpAnswer last;
-    for (std::string_view line : Split(exchange.body, '\n'))
+    for (std::string_view line : Split(answer.body, '\n'))
         if (!Trim(line).empty())
             last.body = line;
-    auto statistics = HeadRequests::Read<Statistics>(last);
+    auto statistics = Requests::Read<Statistics>(last);
     return statistics && statistics->id >= 0 ? statistics : std::nullopt;
 }
 
-Routine HeadService::GetPlayerStats(bool lite, Answered<Statistics> done)
+Asking<Statistics> HeadService::GetPlayerStats(bool lite)
 {
     HttpUtils::Headers headers;
     if (lite)
         headers.emplace_back("lite", "true");
-    return HeadRequests::Get(&UrlUtils::getUserStatsUrl, std::move(headers),
-        [done](EHeadError error, const HttpAnswer& exchange)
-        {
-            auto statistics = error == EHeadError::none ? ReadStatistics(exchange) : std::nullopt;
-            done(statistics || error != EHeadError::none ? error : EHeadError::network_error, std::move(statistics));
-        });
+    return Requests::Question(&UrlUtils::getUserStatsUrl, std::move(headers), &ReadStatistics);
 }
 
-Routine HeadService::UpgradePlayerSkill(int skillType, SkillUpgraded done)
+Asking<Statistics> HeadService::UpgradePlayerSkill(int skillType)
 {
-    return HeadRequests::Post(&UrlUtils::getUpgradeSkillUrl, ToJson(UpgradeSkillParamsDTO{skillType}),
-        [done, skillType](bool ok, const HttpAnswer* exchange)
-        { done(ok, skillType, ok ? ReadStatistics(*exchange) : std::nullopt); });
+    return Requests::Command(&UrlUtils::getUpgradeSkillUrl, ToJson(UpgradeSkillParamsDTO{skillType}),
+        Requests::usualTimeout, &ReadStatistics);
 }
 
-Routine HeadService::UpgradePlayerMortalLevel(Done<Statistics> done)
+Asking<Statistics> HeadService::UpgradePlayerMortalLevel()
 {
-    return HeadRequests::Post(&UrlUtils::getUpgradeMortalLevelUrl, "",
-        [done](bool ok, const HttpAnswer* exchange) { done(ok, ok ? ReadStatistics(*exchange) : std::nullopt); });
+    return Requests::Command(&UrlUtils::getUpgradeMortalLevelUrl, "", Requests::usualTimeout, &ReadStatistics);
 }
 
-Routine HeadService::SetAccountName(std::string name, Done<SetAccountNameResultDTO> done)
+Asking<SetAccountNameResultDTO> HeadService::SetAccountName(std::string name)
 {
-    return HeadRequests::PostForRecord(
-        &UrlUtils::getSetAccountNameUrl, ToJson(SetAccountNameParamsDTO{std::move(name)}), done);
+    return Requests::Command<SetAccountNameResultDTO>(
+        &UrlUtils::getSetAccountNameUrl, ToJson(SetAccountNameParamsDTO{std::move(name)}));
 }
 
-Routine HeadService::DeleteAccount(std::function<void(bool)> done, int timeoutSeconds)
+Asking<> HeadService::DeleteAccount(int timeoutSeconds)
 {
-    return HttpUtils::Delete(
-        UrlUtils::getDeleteAccountUrl(), {HeadRequests::Authorization()},
-        [done](bool ok, const HttpAnswer& exchange)
-        {
-            HeadRequests::NoteRefusal(exchange);
-            done(ok && exchange.status == 200);
-        },
-        timeoutSeconds);
+    const HttpAnswer answer = co_await WebRequest::Send({.method = HttpRequest::Method::Delete,
+        .address = UrlUtils::getDeleteAccountUrl(),
+        .headers = {{"Content-Type", "application/json"}, Requests::Authorization()},
+        .timeout = std::chrono::seconds(timeoutSeconds)});
+    Requests::NoteRefusal(answer);
+    if (answer.status == 200)
+        co_return Success();
+    co_return Requests::ErrorOf(answer);
 }
 
 // --- Quests and rewards
 
-Routine HeadService::GetDailyQuests(Answered<std::vector<DailyQuestInfo>> done)
+Asking<std::vector<DailyQuestInfo>> HeadService::GetDailyQuests()
 {
-    return HeadRequests::GetRecord<PlayerDailyQuests>(&UrlUtils::getUserDailyQuestsUrl, {},
-        [done](EHeadError error, std::optional<PlayerDailyQuests> answer)
+    return Requests::Question<std::vector<DailyQuestInfo>>(&UrlUtils::getUserDailyQuestsUrl, {},
+        [](const HttpAnswer& answer)
         {
-            if (answer)
-                done(error, std::move(answer->quests));
-            else
-                done(error == EHeadError::none ? EHeadError::network_error : error, std::nullopt);
+            auto read = Requests::Read<PlayerDailyQuests>(answer);
+            return read ? std::optional(std::move(read->quests)) : std::nullopt;
         });
 }
 
-Routine HeadService::ReplaceCompletedDailyQuest(std::string name, int goalValue, bool adWatched, Exchanged done)
+Asking<DailyQuestInfo> HeadService::ReplaceCompletedDailyQuest(std::string name, int goalValue, bool adWatched)
 {
     struct ::ReplaceCompletedDailyQuest quest
     {
         std::move(name), goalValue, adWatched
     };
-    return HeadRequests::Post(&UrlUtils::getReplaceCompletedDailyQuestUrl, ToJson(quest), done);
+    return Requests::Command<DailyQuestInfo>(&UrlUtils::getReplaceCompletedDailyQuestUrl, ToJson(quest));
 }
 
-Routine HeadService::GetSigninEventProgress(Answered<RewardedSigninEvent> done)
+Asking<RewardedSigninEvent> HeadService::GetSigninEventProgress()
 {
-    return HeadRequests::GetRecord(&UrlUtils::getRewardedSigninEventUrl, {}, done);
+    return Requests::Question<RewardedSigninEvent>(&UrlUtils::getRewardedSigninEventUrl);
 }
 
-Routine HeadService::GetCurrentAdAllowance(Answered<AdAllowance> done)
+Asking<AdAllowance> HeadService::GetCurrentAdAllowance()
 {
-    return HeadRequests::GetRecord(&UrlUtils::getAdAllowanceUrl, {}, done);
+    return Requests::Question<AdAllowance>(&UrlUtils::getAdAllowanceUrl);
 }
 
-Routine HeadService::AcquireSoulPoints(EAcquireSPSource source, Exchanged done)
+Asking<SoulPointsAcquiredDTO> HeadService::AcquireSoulPoints(EAcquireSPSource source)
 {
     static constexpr std::array sources{
         "watch_ad", "signin_reward", "subscription_daily_reward", "steam_paid_user_privilege"};
     size_t index = size_t(source);
     AcquireSoulPointsParamsDTO params{index < sources.size() ? sources[index] : "", ""};
-    return HeadRequests::Post(&UrlUtils::getAcquireSoulPointsUrl, ToJson(params), done);
+    return Requests::Command<SoulPointsAcquiredDTO>(&UrlUtils::getAcquireSoulPointsUrl, ToJson(params));
 }
 
 // --- The shop
 
-Routine HeadService::FetchProducts(bool listProducts, Answered<FetchProductsResultDTO> done)
+Asking<FetchProductsResultDTO> HeadService::FetchProducts(bool listProducts)
 {
-    return HeadRequests::GetRecord(
-        &UrlUtils::getFetchProductsUrl, {{"list_products", listProducts ? "true" : "false"}}, done);
+    return Requests::Question<FetchProductsResultDTO>(
+        &UrlUtils::getFetchProductsUrl, {{"list_products", listProducts ? "true" : "false"}});
 }
 
-Routine HeadService::PurchaseProduct(std::string productId, std::string storeId, std::string payload,
-    std::string extraData, Exchanged done, int timeoutSeconds)
+Asking<PurchaseProductResultDTO> HeadService::PurchaseProduct(
+    std::string productId, std::string storeId, std::string payload, std::string extraData, int timeoutSeconds)
 {
     PurchaseProductParamsDTO params{std::move(productId), std::move(storeId), std::move(payload), std::move(extraData)};
-    return HeadRequests::Post(&UrlUtils::getPurchaseProductUrl, ToJson(params), done, timeoutSeconds);
+    return Requests::Command<PurchaseProductResultDTO>(
+        &UrlUtils::getPurchaseProductUrl, ToJson(params), timeoutSeconds);
 }
 
-Routine HeadService::RestoreUndeliveredProduct(Done<PurchaseProductResultDTO> done, int timeoutSeconds)
+Asking<PurchaseProductResultDTO> HeadService::RestoreUndeliveredProduct(int timeoutSeconds)
 {
-    return HeadRequests::PostForRecord(
-        &UrlUtils::getRestorePurchaseUrl, ToJson(RestorePurchaseParamsDTO{}), done, timeoutSeconds);
+    return Requests::Command<PurchaseProductResultDTO>(
+        &UrlUtils::getRestorePurchaseUrl, ToJson(RestorePurchaseParamsDTO{}), timeoutSeconds);
 }
 
-Routine HeadService::RedeemProductViaCode(std::string redeemCode, Done<RedeemProductResultDTO> done, int timeoutSeconds)
+Asking<RedeemProductResultDTO> HeadService::RedeemProductViaCode(std::string redeemCode, int timeoutSeconds)
 {
-    return HeadRequests::Post(
-        &UrlUtils::getRedeemProductUrl, ToJson(RedeemParamsDTO{std::move(redeemCode)}),
-        [done](bool ok, const HttpAnswer* exchange)
-        {
-            auto result = ok ? HeadRequests::Read<RedeemProductResultDTO>(*exchange) : std::nullopt;
-            if (exchange && exchange->status == 409)
-                result.emplace().error = "not_allowed";
-            done(result.has_value(), std::move(result));
-        },
-        timeoutSeconds);
+    auto answer = co_await Requests::Command<RedeemProductResultDTO>(
+        &UrlUtils::getRedeemProductUrl, ToJson(RedeemParamsDTO{std::move(redeemCode)}), timeoutSeconds);
+    if (answer.status() == 409)
+        co_return RedeemProductResultDTO{.error = "not_allowed"};
+    co_return answer;
 }

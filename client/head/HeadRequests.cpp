@@ -35,9 +35,22 @@ Routine HeadRequests::Post(Address url, std::string body, Exchanged done, int ti
         timeoutSeconds);
 }
 
+RoutineOf<HttpAnswer> HeadRequests::Post(Address url, std::string body, int timeoutSeconds)
+{
+    if (!HeadService::hasToken())
+        co_return HttpAnswer();
+    HttpAnswer answer = co_await WebRequest::Send({.method = HttpRequest::Method::Post,
+        .address = url(),
+        .headers = {{"Content-Type", "application/json"}, Authorization()},
+        .body = std::move(body),
+        .timeout = std::chrono::seconds(timeoutSeconds)});
+    NoteRefusal(answer);
+    co_return answer;
+}
+
 // --- Questions
 
-static EHeadError ErrorOf(const HttpAnswer& answer)
+EHeadError HeadRequests::ErrorOf(const HttpAnswer& answer)
 {
     switch (answer.status)
     {
@@ -57,6 +70,12 @@ static bool IsFinal(const HttpAnswer& answer)
 
 Routine HeadRequests::Get(Address url, HttpUtils::Headers headers, Asked done)
 {
+    HttpAnswer answer = co_await Get(url, std::move(headers));
+    done(ErrorOf(answer), answer);
+}
+
+RoutineOf<HttpAnswer> HeadRequests::Get(Address url, HttpUtils::Headers headers)
+{
     constexpr int maxTries = 5;
     double pause = 1; // seconds
     HttpAnswer answer;
@@ -74,7 +93,7 @@ Routine HeadRequests::Get(Address url, HttpUtils::Headers headers, Asked done)
             break;
     }
     NoteRefusal(answer);
-    done(ErrorOf(answer), answer);
+    co_return answer;
 }
 
 // --- The list of tribes

@@ -11,7 +11,36 @@ public:
     using Exchanged = HeadService::Exchanged;
     static constexpr int usualTimeout = 5; // seconds
 
-    // --- Commands. Sent once; without a token not at all.
+    // How an answer's body is read; none when it can't be.
+    template <typename Record>
+    using Reader = std::optional<Record> (*)(const engine::HttpAnswer& answer);
+
+    // Sent once; without a token not at all.
+    template <typename Record>
+    static Asking<Record> Command(
+        Address url, std::string body, int timeoutSeconds = usualTimeout, Reader<Record> read = &Read<Record>)
+    {
+        co_return Understand(co_await Post(url, std::move(body), timeoutSeconds), read);
+    }
+    // Waits for a token and is repeated while the network or the server fails.
+    template <typename Record>
+    static Asking<Record> Question(Address url, HttpUtils::Headers headers = {}, Reader<Record> read = &Read<Record>)
+    {
+        co_return Understand(co_await Get(url, std::move(headers)), read);
+    }
+
+    // --- For what needs a look at the answer itself
+    static engine::RoutineOf<engine::HttpAnswer> Post(
+        Address url, std::string body, int timeoutSeconds = usualTimeout);
+    static engine::RoutineOf<engine::HttpAnswer> Get(Address url, HttpUtils::Headers headers);
+    static EHeadError ErrorOf(const engine::HttpAnswer& answer);
+    template <typename Record>
+    static HeadAnswer<Record> Understand(const engine::HttpAnswer& answer, Reader<Record> read = &Read<Record>)
+    {
+        return {ErrorOf(answer), answer.status, answer.succeeded() ? read(answer) : std::nullopt};
+    }
+
+    // ====== Old forms, until nobody uses them
     static engine::Routine Post(Address url, std::string body, Exchanged done, int timeoutSeconds = usualTimeout);
 
     // Reads the answer. For one that can't be read the caller gets false and no record.

@@ -3,160 +3,142 @@
 
 using namespace engine;
 using Settings = TribeChangeSettingsParamsDTO;
+using Requests = HeadRequests;
 
 static std::string ToText(bool value) { return value ? "true" : "false"; }
 
-Routine HeadService::GetServerList(bool includePubOptions, TribesAnswered done)
+static Asking<PlayerAwareTribesDTO> ChangeTribes(Requests::Address url, std::string body)
+{
+    return Requests::Command(url, std::move(body), Requests::usualTimeout, &Requests::ReadTribes);
+}
+
+Asking<PlayerAwareTribesDTO> HeadService::GetServerList(bool includePubOptions)
 {
     HttpUtils::Headers headers;
     if (includePubOptions)
         headers.emplace_back("pub_options", "true");
     if (const std::string& code = TribeSlotManager::Current().cachedGuestInvitationCode(); !code.empty())
         headers.emplace_back("guest_code", code);
-    return HeadRequests::Get(&UrlUtils::getServerListUrl, std::move(headers),
-        [done](EHeadError error, const HttpAnswer& exchange)
-        {
-            auto list = error == EHeadError::none ? HeadRequests::ReadTribes(exchange) : std::nullopt;
-            done(list || error != EHeadError::none ? error : EHeadError::network_error, std::move(list));
-        });
+    return Requests::Question(&UrlUtils::getServerListUrl, std::move(headers), &Requests::ReadTribes);
 }
 
-Routine HeadService::WakeupTribe(int tribeId, TribesDone done)
+Asking<PlayerAwareTribesDTO> HeadService::WakeupTribe(int tribeId)
 {
-    return HeadRequests::PostForTribes(&UrlUtils::getServerWakeupUrl, ToJson(TribeWakeupParamsDTO{tribeId}), done);
+    return ChangeTribes(&UrlUtils::getServerWakeupUrl, ToJson(TribeWakeupParamsDTO{tribeId}));
 }
 
-Routine HeadService::SaveMemberTribeInSlot(std::string code, int slotIndex, TribesDone done)
+Asking<PlayerAwareTribesDTO> HeadService::SaveMemberTribeInSlot(std::string code, int slotIndex)
 {
-    return HeadRequests::PostForTribes(
-        &UrlUtils::getServerSaveUrl, ToJson(TribeSaveParamsDTO{std::move(code), slotIndex}), done);
+    return ChangeTribes(&UrlUtils::getServerSaveUrl, ToJson(TribeSaveParamsDTO{std::move(code), slotIndex}));
 }
 
 // --- Who may come in
 
-Routine HeadService::RecreateGuestInvitationCode(int tribeId, TribesDone done)
+Asking<PlayerAwareTribesDTO> HeadService::RecreateGuestInvitationCode(int tribeId)
 {
-    return HeadRequests::PostForTribes(
-        &UrlUtils::getServerGuestControlUrl, ToJson(Settings{tribeId, Settings::kGenGuestCode, ""}), done);
+    return ChangeTribes(&UrlUtils::getServerGuestControlUrl, ToJson(Settings{tribeId, Settings::kGenGuestCode, ""}));
 }
 
-Routine HeadService::EnablePublicAccessForTribe(int tribeId, bool enable, TribesDone done)
+Asking<PlayerAwareTribesDTO> HeadService::EnablePublicAccessForTribe(int tribeId, bool enable)
 {
-    return HeadRequests::PostForTribes(&UrlUtils::getServerGuestControlUrl,
-        ToJson(Settings{tribeId, Settings::kEnablePublicAccess, ToText(enable)}), done);
+    return ChangeTribes(
+        &UrlUtils::getServerGuestControlUrl, ToJson(Settings{tribeId, Settings::kEnablePublicAccess, ToText(enable)}));
 }
 
-Routine HeadService::EnableGuestAccessForTribe(int tribeId, bool enable, TribesDone done)
+Asking<PlayerAwareTribesDTO> HeadService::EnableGuestAccessForTribe(int tribeId, bool enable)
 {
-    return HeadRequests::PostForTribes(&UrlUtils::getServerGuestControlUrl,
-        ToJson(Settings{tribeId, Settings::kEnableGuestAccess, ToText(enable)}), done);
+    return ChangeTribes(
+        &UrlUtils::getServerGuestControlUrl, ToJson(Settings{tribeId, Settings::kEnableGuestAccess, ToText(enable)}));
 }
 
-Routine HeadService::CreateFriendInvitationCode(int tribeId, Exchanged done)
+Asking<TribeMemberDetailsDTO> HeadService::CreateFriendInvitationCode(int tribeId)
 {
-    return HeadRequests::Post(
-        &UrlUtils::getServerFriendControlUrl, ToJson(Settings{tribeId, Settings::kGenMemberCode, ""}), done);
+    return Requests::Command<TribeMemberDetailsDTO>(
+        &UrlUtils::getServerFriendControlUrl, ToJson(Settings{tribeId, Settings::kGenMemberCode, ""}));
 }
 
-Routine HeadService::RedeemInvitationCode(std::string code, Exchanged done)
+Asking<TribeRedeemed> HeadService::RedeemInvitationCode(std::string code)
 {
-    return HeadRequests::Post(&UrlUtils::getServerRedeemUrl, ToJson(RedeemParamsDTO{std::move(code)}), done);
+    return Requests::Command<TribeRedeemed>(&UrlUtils::getServerRedeemUrl, ToJson(RedeemParamsDTO{std::move(code)}));
 }
 
-Routine HeadService::PullServerNotice(int excludeId, Done<NoticeResultDTO> done)
+Asking<NoticeResultDTO> HeadService::PullServerNotice(int excludeId)
 {
-    return HeadRequests::Post(&UrlUtils::getServerNoticesUrl, ToJson(GetNoticeParamsDTO{excludeId}),
-        [done](bool ok, const HttpAnswer* exchange)
-        {
-            auto notice = ok ? FromJson<NoticeResultDTO>(exchange->body) : std::nullopt; // there may be none
-            done(ok && exchange->status == 200, std::move(notice));
-        });
+    return Requests::Command<NoticeResultDTO>(
+        &UrlUtils::getServerNoticesUrl, ToJson(GetNoticeParamsDTO{excludeId}), Requests::usualTimeout,
+        [](const HttpAnswer& answer) { return FromJson<NoticeResultDTO>(answer.body); }); // there may be none
 }
 
-// --- Clans for everybody
+// --- Clans that anybody can join
 
-Routine HeadService::GetRandomClanToPlay(std::string option, ClanFound done)
+Asking<RandomClanResultDTO> HeadService::GetRandomClanToPlay(std::string option)
 {
     constexpr int timeoutSeconds = 20;
-    return HeadRequests::Post(
-        &UrlUtils::getServerRandomClanUrl, ToJson(RandomClanParamsDTO{std::move(option)}),
-        [done](bool ok, const HttpAnswer* exchange)
-        {
-            using Error = RandomClanResultDTO::Error;
-            auto result = ok ? HeadRequests::Read<RandomClanResultDTO>(*exchange) : std::nullopt;
-            bool late = exchange && exchange->timedOut();
-            done(result ? std::move(*result) : RandomClanResultDTO{late ? Error::timeout : Error::unknown, nullptr});
-        },
-        timeoutSeconds);
+    const HttpAnswer answer = co_await Requests::Post(
+        &UrlUtils::getServerRandomClanUrl, ToJson(RandomClanParamsDTO{std::move(option)}), timeoutSeconds);
+    if (answer.timedOut())
+        co_return EHeadError::too_late;
+    co_return Requests::Understand<RandomClanResultDTO>(answer);
 }
-
-Routine HeadService::GetProgressingRandomClanToPlay(ClanFound done) { return GetRandomClanToPlay("progressing", done); }
-Routine HeadService::GetStoneAgeRandomClanToPlay(ClanFound done) { return GetRandomClanToPlay("stone_age", done); }
-Routine HeadService::GetBronzeAgeRandomClanToPlay(ClanFound done) { return GetRandomClanToPlay("bronze_age", done); }
-Routine HeadService::GetIronAgeRandomClanToPlay(ClanFound done) { return GetRandomClanToPlay("iron_age", done); }
-Routine HeadService::GetBeginnerRandomClanToPlay(ClanFound done) { return GetRandomClanToPlay("beginner", done); }
 
 // --- Members
 
-Routine HeadService::GetMemberTribeCandidates(Answered<MemberTribeCandidates> done)
+Asking<MemberTribeCandidates> HeadService::GetMemberTribeCandidates()
 {
-    return HeadRequests::GetRecord(&UrlUtils::getTribeCandidatesUrl, {}, done);
+    return Requests::Question<MemberTribeCandidates>(&UrlUtils::getTribeCandidatesUrl);
 }
 
-Routine HeadService::GetTribeExpandedDetails(int tribeId, Answered<TribeExpandedDetails> done)
+Asking<TribeExpandedDetails> HeadService::GetTribeExpandedDetails(int tribeId)
 {
-    return HeadRequests::GetRecord(&UrlUtils::getTribeDetailsUrl, {{"tribe_id", std::to_string(tribeId)}}, done);
+    return Requests::Question<TribeExpandedDetails>(
+        &UrlUtils::getTribeDetailsUrl, {{"tribe_id", std::to_string(tribeId)}});
 }
 
-Routine HeadService::GetClanChunkData(int64_t idForNextChunk, Answered<ClanChunk> done)
+Asking<ClanChunk> HeadService::GetClanChunkData(int64_t idForNextChunk)
 {
-    return HeadRequests::GetRecord(&UrlUtils::getClanChunkUrl, {{"chunk_id", std::to_string(idForNextChunk)}}, done);
+    return Requests::Question<ClanChunk>(&UrlUtils::getClanChunkUrl, {{"chunk_id", std::to_string(idForNextChunk)}});
 }
 
-Routine HeadService::ApplyForTribeMembership(int tribeId, Done<ChangeMembershipResultDTO> done)
+Asking<ChangeMembershipResultDTO> HeadService::ApplyForTribeMembership(int tribeId)
 {
-    return HeadRequests::PostForRecord(
-        &UrlUtils::getApplyMembershipUrl, ToJson(ChangeMembershipParamsDTO{tribeId}), done);
+    return Requests::Command<ChangeMembershipResultDTO>(
+        &UrlUtils::getApplyMembershipUrl, ToJson(ChangeMembershipParamsDTO{tribeId}));
 }
 
-Routine HeadService::QuitTribeMembership(int tribeId, std::function<void(bool)> done)
+Asking<> HeadService::QuitTribeMembership(int tribeId)
 {
-    return HeadRequests::Post(&UrlUtils::getQuitMembershipUrl, ToJson(ChangeMembershipParamsDTO{tribeId}),
-        [done](bool ok, const HttpAnswer* exchange)
-        {
-            bool wasNoMember = exchange && exchange->status == 403;
-            done(ok || wasNoMember);
-        });
+    const HttpAnswer answer =
+        co_await Requests::Post(&UrlUtils::getQuitMembershipUrl, ToJson(ChangeMembershipParamsDTO{tribeId}));
+    const bool wasNoMember = answer.status == 403;
+    if (answer.succeeded() || wasNoMember)
+        co_return Success();
+    co_return Requests::ErrorOf(answer);
 }
 
-Routine HeadService::ManageOthersTribeMembership(
-    ManageMembershipParamsDTO::EAction action, int playerId, int tribeId, Done<ManageMembershipResultDTO> done)
+Asking<ManageMembershipResultDTO> HeadService::ManageOthersTribeMembership(
+    ManageMembershipParamsDTO::EAction action, int playerId, int tribeId)
 {
-    return HeadRequests::PostForRecord(
-        &UrlUtils::getManageMembershipUrl, ToJson(ManageMembershipParamsDTO{action, tribeId, playerId}), done);
+    return Requests::Command<ManageMembershipResultDTO>(
+        &UrlUtils::getManageMembershipUrl, ToJson(ManageMembershipParamsDTO{action, tribeId, playerId}));
 }
 
 // --- The tribe itself
 
-Routine HeadService::SetTribeSettings(TribeChangeSettingsParamsDTO paramDto, SettingsDone done)
+Asking<TribeChangeSettingsResultDTO> HeadService::SetTribeSettings(TribeChangeSettingsParamsDTO paramDto)
 {
-    return HeadRequests::Post(&UrlUtils::getServerChangeSettingsUrl, ToJson(paramDto),
-        [done](bool ok, const HttpAnswer* exchange)
-        {
-            auto result = ok ? HeadRequests::Read<TribeChangeSettingsResultDTO>(*exchange) : std::nullopt;
-            bool read = result.has_value();
-            if (exchange && exchange->status == 403)
-                result.emplace().error = TribeChangeSettingsResultDTO::Error::forbidden;
-            done(read, std::move(result));
-        });
+    auto answer = co_await Requests::Command<TribeChangeSettingsResultDTO>(
+        &UrlUtils::getServerChangeSettingsUrl, ToJson(paramDto));
+    if (answer.status() == 403)
+        co_return TribeChangeSettingsResultDTO{.error = TribeChangeSettingsResultDTO::Error::forbidden};
+    co_return answer;
 }
 
-Routine HeadService::SetTribeUniqueName(int tribeId, std::string name, SettingsDone done)
+Asking<TribeChangeSettingsResultDTO> HeadService::SetTribeUniqueName(int tribeId, std::string name)
 {
-    return SetTribeSettings({tribeId, Settings::kNameTribe, std::move(name)}, done);
+    return SetTribeSettings({tribeId, Settings::kNameTribe, std::move(name)});
 }
 
-Routine HeadService::SetTribeRequiresInvitation(int tribeId, bool requiresInvitation, SettingsDone done)
+Asking<TribeChangeSettingsResultDTO> HeadService::SetTribeRequiresInvitation(int tribeId, bool requiresInvitation)
 {
-    return SetTribeSettings({tribeId, Settings::kEnablePublicAccess, ToText(!requiresInvitation)}, done);
+    return SetTribeSettings({tribeId, Settings::kEnablePublicAccess, ToText(!requiresInvitation)});
 }

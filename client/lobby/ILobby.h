@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/head/HeadAnswer.h"
 #include "client/head/TribeSlotManager.h"
 #include "client/head/records/ShopRecords.h"
 #include "engine/time/Routine.h"
@@ -8,9 +9,11 @@ class PickNamePopupController;
 class PopUpController;
 
 // What the lobby does for its panels; they know nothing else of it. A panel finds it above itself:
-//     lobby = object().GetInParents<ILobby>();
-//     lobby->TryStartBlockingAction(HeadService::SetAccountName(name, done), 10, {}, lobby->TimeoutPopup());
-// Answers may come after the panel has been closed, never after the lobby has.
+//     auto tribes = co_await lobby().Wait(HeadService::GetMemberTribeCandidates(), 10);
+//     if (!tribes)
+//         co_return lobby().Tell(tribes.reason());
+// What a panel starts by itself ends when it is closed, and the request with it. What changes something goes on when
+// the lobby starts it: lobby().Start(Quit()).
 class ILobby
 {
 public:
@@ -20,6 +23,21 @@ public:
     virtual ~ILobby() = default;
 
     // --- Actions that the player waits for
+    virtual engine::RoutineHandle Start(engine::Routine action) = 0; // ends with the lobby or with who wrote it
+    // Runs the action behind a spinner that keeps clicks away, for so long at most. Only one at a time: while another
+    // one runs, the answer is "busy", for which there is no reason to tell.
+    template <typename Record>
+    Asking<Record> Wait(Asking<Record> action, double seconds)
+    {
+        if (hasBlockingAction())
+            co_return EHeadError::busy;
+        std::shared_ptr<void> spinner = ShowSpinner();
+        auto answer = co_await engine::Within(seconds, std::move(action));
+        co_return answer ? std::move(*answer) : HeadAnswer<Record>(EHeadError::too_late);
+    }
+    Asking<> Wait(engine::Routine action, double seconds) { return Wait(Finish(std::move(action)), seconds); }
+
+    // ====== Old form, until nobody uses it:
     // Runs the action behind a spinner that keeps clicks away, one at a time: false, and nothing happens, while another
     // one runs. Then comes `afterActionCb` or, when it takes too long, `timeoutCb` alone. With `skipBlocking` it runs
     // beside everything else and has all the time it needs.
@@ -31,7 +49,7 @@ public:
     virtual PopUpController& popUpController() = 0; // the only one of the lobby
     virtual PickNamePopupController& pickNamePopup() = 0;
     // Closes what is asked at the moment and tells this; the key of a translated text.
-    virtual void Tell(const std::string& term) = 0;
+    virtual void Tell(const std::string& term) = 0; // nothing, when it is empty
     virtual void ShowTimeoutPopup() = 0;
     Callback TimeoutPopup()
     {
@@ -79,4 +97,14 @@ public:
         int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) = 0;
     virtual bool RecreateGuestInvitationCode(
         int tribeId, double timeoutSeconds, Changed createCb, Callback timeoutCb) = 0;
+
+protected:
+    virtual std::shared_ptr<void> ShowSpinner() = 0; // as long as somebody has it
+
+private:
+    static Asking<> Finish(engine::Routine action)
+    {
+        co_await std::move(action);
+        co_return Success();
+    }
 };

@@ -101,6 +101,19 @@ void TempLobbyUIController::OnStart()
 
 // --- Actions that the player waits for
 
+std::shared_ptr<void> TempLobbyUIController::ShowSpinner()
+{
+    blockingSpinningCircle->active(true);
+    std::shared_ptr<void> held(this,
+        [circle = blockingSpinningCircle](void*)
+        {
+            if (circle)
+                circle->active(false);
+        });
+    spinner = held;
+    return held;
+}
+
 bool TempLobbyUIController::TryStartBlockingAction(
     engine::Routine action, double timeoutSeconds, Callback afterActionCb, Callback timeoutCb, bool skipBlocking)
 {
@@ -109,7 +122,7 @@ bool TempLobbyUIController::TryStartBlockingAction(
         Start(RunAction(std::move(action), nullptr, std::move(afterActionCb)));
         return true;
     }
-    if (blocking)
+    if (hasBlockingAction())
         return false;
     auto slot = std::make_shared<Blocking>(Blocking{clock().realTime() + timeoutSeconds, std::move(timeoutCb), {}});
     blocking = slot; // taken before the first step, with which some actions end
@@ -174,6 +187,8 @@ PickNamePopupController& TempLobbyUIController::pickNamePopup()
 
 void TempLobbyUIController::Tell(const std::string& term)
 {
+    if (term.empty() || startsOver)
+        return;
     popUp->Close();
     popUp->Show(Tr::ui(term), Tr::ui("OK"), "", {});
 }
@@ -194,6 +209,7 @@ void TempLobbyUIController::OnClientTokenErrorRaised()
 
 void TempLobbyUIController::StartOver(const std::string& reason)
 {
+    startsOver |= !popUp->isShowing();
     popUp->Show(
         Tr::ui(reason), Tr::ui("OK"), "",
         [](auto result, auto&)

@@ -23,9 +23,11 @@ public:
     void OnDestroy() override;
 
     // --- ILobby, in TempLobbyUIController.cpp
+    engine::RoutineHandle Start(engine::Routine action) override { return Component::Start(std::move(action)); }
+    std::shared_ptr<void> ShowSpinner() override;
     bool TryStartBlockingAction(engine::Routine action, double timeoutSeconds, Callback afterActionCb,
         Callback timeoutCb, bool skipBlocking) override;
-    bool hasBlockingAction() const override { return blocking != nullptr; }
+    bool hasBlockingAction() const override { return blocking || !spinner.expired(); }
     PopUpController& popUpController() override { return *popUp; }
     PickNamePopupController& pickNamePopup() override;
     void Tell(const std::string& term) override;
@@ -112,4 +114,6 @@ private:
 
     IShopPanel* shop = nullptr;
     std::shared_ptr<Blocking> blocking; // the action that the player waits for
+    bool startsOver = false;            // the player is told so, and nothing may hide it
+    std::weak_ptr<void> spinner;        // there is one as long as somebody has it
 };

@@ -11,8 +11,8 @@ static constexpr const char* authorIsGone = "its author is gone";
 // One started routine with those that it waits for: the innermost is the one to resume.
 struct RoutineRun : std::enable_shared_from_this<RoutineRun>
 {
-    Routine outermost;
-    Routine::Handle innermost;
+    RoutineFrame outermost;
+    std::coroutine_handle<> innermost;
     RoutineHost* owner = nullptr;
     size_t place = 0; // among the owner's
     bool running = false;
@@ -24,10 +24,11 @@ struct RoutineRun : std::enable_shared_from_this<RoutineRun>
         running = true;
         innermost.resume();
         running = false;
-        if (!ended && !outermost.handle.done())
+        const RoutinePromise& promise = *outermost.promise;
+        if (!ended && !promise.handle.done())
             return;
-        if (outermost.handle.done() && outermost.handle.promise().failure)
-            LogFailure(outermost.handle.promise().failure);
+        if (promise.handle.done() && promise.failure)
+            LogFailure(promise.failure);
         Leave();
         outermost = {};
     }
@@ -71,13 +72,20 @@ struct RoutineRun : std::enable_shared_from_this<RoutineRun>
 
 // --- Inside a routine
 
-void Routine::promise_type::Enroll()
+RoutineFrame::~RoutineFrame()
 {
+    if (promise)
+        promise->handle.destroy();
+}
+
+void RoutinePromise::Enroll(const RoutineHost& host)
+{
+    author = const_cast<RoutineHost*>(&host);
     place = author->written.size();
     author->written.push_back(this);
 }
 
-Routine::promise_type::~promise_type()
+RoutinePromise::~RoutinePromise()
 {
     if (!author)
         return;
@@ -87,48 +95,41 @@ Routine::promise_type::~promise_type()
     written.pop_back();
 }
 
-// Its author died before it was begun.
-static bool IsLost(const Routine::promise_type& promise) { return promise.orphaned && !promise.run; }
-
-bool Routine::Awaiter::await_ready() const { return !inner.handle || IsLost(inner.handle.promise()); }
-
-std::coroutine_handle<> Routine::Awaiter::await_suspend(Handle outer)
+std::coroutine_handle<> RoutinePromise::Enter(RoutinePromise& waiting)
 {
-    auto& promise = inner.handle.promise();
-    promise.outer = outer;
-    promise.run = outer.promise().run;
-    promise.run->innermost = inner.handle;
-    return inner.handle;
+    outer = &waiting;
+    run = waiting.run;
+    run->innermost = handle;
+    return handle;
 }
 
-void Routine::Awaiter::await_resume()
+void RoutinePromise::CheckEnd() const
 {
-    if (inner.handle && IsLost(inner.handle.promise()))
+    if (IsLost())
         throw std::runtime_error(authorIsGone);
-    if (inner.handle && inner.handle.promise().failure)
-        std::rethrow_exception(inner.handle.promise().failure);
+    if (failure)
+        std::rethrow_exception(failure);
 }
 
-std::coroutine_handle<> Routine::promise_type::Final::await_suspend(Handle done) noexcept
+std::coroutine_handle<> RoutinePromise::Final::await_suspend(std::coroutine_handle<>) noexcept
 {
-    auto& promise = done.promise();
-    if (!promise.outer)
+    if (!done.outer)
         return std::noop_coroutine();
-    promise.run->innermost = promise.outer;
-    return promise.outer;
+    done.run->innermost = done.outer->handle;
+    return done.outer->handle;
 }
 
-void Routine::promise_type::WaitAwaiter::await_suspend(Handle waiting)
+void RoutinePromise::WaitAwaiter::await_suspend(std::coroutine_handle<>)
 {
-    Timeline::Current().routines.Add(*waiting.promise().run, std::move(wait));
+    Timeline::Current().routines.Add(*waiting.run, std::move(wait));
 }
 
 // --- Starting and ending
 
-RoutineHandle RoutineHost::Start(Routine routine)
+RoutineHandle RoutineHost::Start(RoutineFrame routine)
 {
     std::optional<std::string> refusal = RoutinesRefused();
-    if (!routine.handle || routine.handle.promise().orphaned)
+    if (!routine.promise || routine.promise->orphaned)
         refusal = authorIsGone;
     if (refusal)
     {
@@ -137,8 +138,8 @@ RoutineHandle RoutineHost::Start(Routine routine)
     }
     auto run = std::make_shared<RoutineRun>();
     run->outermost = std::move(routine);
-    run->innermost = run->outermost.handle;
-    run->innermost.promise().run = run.get();
+    run->innermost = run->outermost.promise->handle;
+    run->outermost.promise->run = run.get();
     run->owner = this;
     run->place = runs.size();
     runs.push_back(run);
@@ -181,6 +182,13 @@ bool RoutineHandle::running() const
 }
 
 // --- Waiting
+
+RoutineWait UntilEnded(RoutineHandle run, double longest)
+{
+    const Clock& clock = Timeline::Current().clock;
+    return Until([run, &clock, deadline = clock.realTime() + longest]
+        { return !run.running() || clock.realTime() > deadline; });
+}
 
 void Routines::Add(RoutineRun& run, RoutineWait wait)
 {

@@ -37,82 +37,72 @@ concept Finishing = requires(const T& work)
         } -> std::convertible_to<bool>;
 };
 
+struct RoutinePromise;
+
+// The memory of a routine, which goes with it.
+class RoutineFrame
+{
+public:
+    RoutineFrame() = default;
+    explicit RoutineFrame(RoutinePromise& promise) : promise(&promise) {}
+    RoutineFrame(RoutineFrame&& other) noexcept : promise(std::exchange(other.promise, nullptr)) {}
+    RoutineFrame& operator=(RoutineFrame&& other) noexcept
+    {
+        std::swap(promise, other.promise);
+        return *this;
+    }
+    ~RoutineFrame();
+
+protected:
+    friend class RoutineHost;
+    friend struct RoutineRun;
+    RoutinePromise* promise = nullptr;
+};
+
 // A function that goes on over several frames. It does nothing until it is started on a component, or awaited
-// by another routine.
+// by another routine, which gets what it returns.
 //     Routine Door::Open()
 //     {
 //         co_await Seconds(0.5);
-//         co_await Swing(90);
+//         int creaks = co_await Swing(90); // a RoutineOf<int>
 //     }
 //     door->Start(door->Open());
 // Write it as a named function that takes its arguments by value, components as Ref or Lease; never as a lambda
 // with captures.
-class [[nodiscard]] Routine
+template <typename Result>
+class [[nodiscard]] RoutineOf : public RoutineFrame
 {
 public:
     struct promise_type;
-    using Handle = std::coroutine_handle<promise_type>;
-
-    Routine() = default;
-    explicit Routine(Handle handle) : handle(handle) {}
-    Routine(Routine&& other) noexcept : handle(std::exchange(other.handle, {})) {}
-    Routine& operator=(Routine&& other) noexcept
-    {
-        std::swap(handle, other.handle);
-        return *this;
-    }
-    ~Routine()
-    {
-        if (handle)
-            handle.destroy();
-    }
-
     struct Awaiter;
-    Awaiter operator co_await() &&;
-
-private:
-    friend class RoutineHost;
-    friend struct RoutineRun;
-    Handle handle;
+    using RoutineFrame::RoutineFrame;
 };
+using Routine = RoutineOf<void>;
 
-struct Routine::Awaiter
+// What the promises of all routines have in common.
+struct RoutinePromise
 {
-    Routine inner;
-    bool await_ready() const;
-    std::coroutine_handle<> await_suspend(Handle outer);
-    void await_resume();
-};
-inline Routine::Awaiter Routine::operator co_await() && { return {std::move(*this)}; }
+    RoutinePromise() = default;
+    RoutinePromise(const RoutinePromise&) = delete;
+    ~RoutinePromise();
 
-struct Routine::promise_type
-{
-    promise_type() = default;
-    // The member functions of a host belong to it: when it dies, so do they.
-    template <typename... Args>
-    explicit promise_type(const RoutineHost& author, const Args&...) : author(const_cast<RoutineHost*>(&author))
-    {
-        Enroll();
-    }
-    ~promise_type();
-
-    Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
     std::suspend_always initial_suspend() noexcept { return {}; }
     struct Final
     {
+        RoutinePromise& done;
         bool await_ready() noexcept { return false; }
-        std::coroutine_handle<> await_suspend(Handle done) noexcept;
+        std::coroutine_handle<> await_suspend(std::coroutine_handle<>) noexcept;
         void await_resume() noexcept {}
     };
-    Final final_suspend() noexcept { return {}; }
-    void return_void() {}
+    Final final_suspend() noexcept { return {*this}; }
     void unhandled_exception() { failure = std::current_exception(); }
 
     struct WaitAwaiter
     {
+        RoutinePromise& waiting;
         RoutineWait wait;
         bool await_ready() const { return false; }
-        void await_suspend(Handle waiting);
+        void await_suspend(std::coroutine_handle<>);
         void await_resume() {}
     };
     // Waiting for work that has a result gives that.
@@ -122,31 +112,84 @@ struct Routine::promise_type
         std::shared_ptr<T> work;
         auto await_resume() { return work->TakeResult(); }
     };
-    WaitAwaiter await_transform(RoutineWait wait) { return {std::move(wait)}; }
+    WaitAwaiter await_transform(RoutineWait wait) { return {*this, std::move(wait)}; }
     template <Finishing T>
     WaitAwaiter await_transform(const T& work)
     {
-        return {Until([&work] { return work.finished(); })};
+        return {*this, Until([&work] { return work.finished(); })};
     }
     template <Finishing T>
     auto await_transform(std::shared_ptr<T> work)
     {
         RoutineWait wait = Until([work] { return work->finished(); });
         if constexpr (requires { work->TakeResult(); })
-            return ResultAwaiter<T>{{std::move(wait)}, std::move(work)};
+            return ResultAwaiter<T>{{*this, std::move(wait)}, std::move(work)};
         else
-            return WaitAwaiter{std::move(wait)};
+            return WaitAwaiter{*this, std::move(wait)};
     }
-    Routine&& await_transform(Routine&& inner) { return std::move(inner); }
+    template <typename Result>
+    auto await_transform(RoutineOf<Result>&& inner)
+    {
+        return typename RoutineOf<Result>::Awaiter{std::move(inner), *this};
+    }
 
-    void Enroll();
+    void Enroll(const RoutineHost& author);
+    bool IsLost() const { return orphaned && !run; } // its author died before it was begun
+    std::coroutine_handle<> Enter(RoutinePromise& waiting);
+    void CheckEnd() const; // throws what it failed with
 
+    std::coroutine_handle<> handle;
     RoutineHost* author = nullptr;
     size_t place = 0; // among the author's
     bool orphaned = false;
-    RoutineRun* run = nullptr; // set once it runs
-    Handle outer;              // the routine that waits for this one
+    RoutineRun* run = nullptr;       // set once it runs
+    RoutinePromise* outer = nullptr; // the routine that waits for this one
     std::exception_ptr failure;
+};
+
+template <typename Result>
+struct RoutineResult : RoutinePromise
+{
+    void return_value(Result value) { result.emplace(std::move(value)); }
+    Result Take() { return std::move(*result); }
+    std::optional<Result> result;
+};
+template <>
+struct RoutineResult<void> : RoutinePromise
+{
+    void return_void() {}
+    void Take() {}
+};
+
+template <typename Result>
+struct RoutineOf<Result>::promise_type : RoutineResult<Result>
+{
+    promise_type() = default;
+    // The member functions of a host belong to it: when it dies, so do they.
+    template <typename... Args>
+    explicit promise_type(const RoutineHost& author, const Args&...)
+    {
+        this->Enroll(author);
+    }
+    RoutineOf get_return_object()
+    {
+        this->handle = std::coroutine_handle<promise_type>::from_promise(*this);
+        return RoutineOf(*this);
+    }
+};
+
+template <typename Result>
+struct RoutineOf<Result>::Awaiter
+{
+    RoutineOf inner;
+    RoutinePromise& outer;
+    bool await_ready() const { return inner.promise->IsLost(); }
+    std::coroutine_handle<> await_suspend(std::coroutine_handle<>) { return inner.promise->Enter(outer); }
+    Result await_resume()
+    {
+        inner.promise->CheckEnd();
+        return static_cast<promise_type*>(inner.promise)->Take();
+    }
 };
 
 // Names a started routine, to stop it or to see whether it still runs.
@@ -171,8 +214,8 @@ public:
     RoutineHost(const RoutineHost&) = delete;
     virtual ~RoutineHost();
 
-    // Runs the routine, inside this call, to its first wait.
-    RoutineHandle Start(Routine routine);
+    // Runs the routine, inside this call, to its first wait. What it returns is lost.
+    RoutineHandle Start(RoutineFrame routine);
     void StopRoutines();
 
 protected:
@@ -182,10 +225,10 @@ protected:
     void EndRoutines();
 
 private:
-    friend struct Routine::promise_type;
+    friend struct RoutinePromise;
     friend struct RoutineRun;
     std::vector<std::shared_ptr<RoutineRun>> runs;
-    std::vector<Routine::promise_type*> written;
+    std::vector<RoutinePromise*> written;
 };
 
 // The waiting routines of the program, in the order in which they began to wait.
@@ -200,7 +243,7 @@ public:
 
 private:
     friend class RoutineHost;
-    friend struct Routine::promise_type;
+    friend struct RoutinePromise;
 
     struct Waiting
     {
@@ -214,5 +257,40 @@ private:
     const Clock& clock;
     std::vector<Waiting> waiting, endOfFrame;
 };
+
+template <typename Result>
+struct RoutineEnd
+{
+    std::optional<Result> result;
+    std::exception_ptr failure;
+};
+template <typename Result>
+Routine Keep(std::shared_ptr<RoutineEnd<Result>> end, RoutineOf<Result> work)
+{
+    try
+    {
+        end->result = co_await std::move(work);
+    }
+    catch (...)
+    {
+        end->failure = std::current_exception();
+    }
+}
+RoutineWait UntilEnded(RoutineHandle run, double longest); // in seconds of real time
+
+// Gives work so many seconds of real time: none when that wasn't enough, and the work is ended.
+//     auto picture = co_await Within(5, Load(address));
+template <typename Result>
+RoutineOf<std::optional<Result>> Within(double seconds, RoutineOf<Result> work)
+{
+    auto end = std::make_shared<RoutineEnd<Result>>();
+    RoutineHost own; // goes with this routine, and the work with it
+    RoutineHandle run = own.Start(Keep(end, std::move(work)));
+    if (run.running())
+        co_await UntilEnded(run, seconds);
+    if (end->failure)
+        std::rethrow_exception(end->failure);
+    co_return std::move(end->result);
+}
 
 } // namespace engine

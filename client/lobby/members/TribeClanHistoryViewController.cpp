@@ -41,16 +41,13 @@ void TribeClanHistoryViewController::AppendClans(const ClanChunk& chunk)
     loadClanButton->object().active(!chunk.clans.empty() && idForNextChunk >= 0);
 }
 
-void TribeClanHistoryViewController::OnLoadMoreClansClicked()
+void TribeClanHistoryViewController::OnLoadMoreClansClicked() { Start(LoadMoreClans()); }
+
+engine::Routine TribeClanHistoryViewController::LoadMoreClans()
 {
-    auto* lobby = object().GetInParents<ILobby>();
-    lobby->TryStartBlockingAction(HeadService::GetClanChunkData(idForNextChunk,
-                                      [this, lobby](EHeadError error, const std::optional<ClanChunk>& chunk)
-                                      {
-                                          if (error == EHeadError::none && chunk)
-                                              AppendClans(*chunk);
-                                          else
-                                              lobby->Tell("Something went wrong. Please try again.");
-                                      }),
-        10, {}, lobby->TimeoutPopup());
+    ILobby& lobby = *object().GetInParents<ILobby>();
+    auto chunk = co_await lobby.Wait(HeadService::GetClanChunkData(idForNextChunk), 10);
+    if (!chunk)
+        co_return lobby.Tell(chunk.reason());
+    AppendClans(*chunk);
 }

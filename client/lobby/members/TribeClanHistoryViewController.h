@@ -17,6 +17,7 @@ public:
 private:
     void AppendClans(const ClanChunk& chunk);
     void OnLoadMoreClansClicked();
+    engine::Routine LoadMoreClans();
 
     engine::Ref<engine::Text> description;
     engine::Ref<engine::SceneObject> clanRoot;

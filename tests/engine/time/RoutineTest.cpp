@@ -66,6 +66,29 @@ struct Actor : RoutineHost
         }
         co_await Fail();
     }
+    RoutineOf<std::string> Ask(double seconds, std::string answer)
+    {
+        Mark mark{story};
+        co_await Seconds(seconds);
+        if (answer.empty())
+            throw std::runtime_error("no answer");
+        co_return answer;
+    }
+    Routine Tell(RoutineOf<std::string> question)
+    {
+        story += co_await std::move(question);
+    }
+    Routine TellWithin(double seconds, RoutineOf<std::string> question)
+    {
+        try
+        {
+            story += (co_await Within(seconds, std::move(question))).value_or("late");
+        }
+        catch (const std::exception& e)
+        {
+            story += e.what();
+        }
+    }
     Routine LateLook()
     {
         co_await EndOfFrame();
@@ -155,6 +178,54 @@ TEST_F(Play, AFailureReachesTheWaitingRoutineAndElseTheLog)
     EXPECT_FALSE(log.Has("no fish"));
     Frame();
     EXPECT_TRUE(log.Has("no fish"));
+}
+
+TEST_F(Play, GivesItsResultToTheWaitingRoutine)
+{
+    struct Case
+    {
+        double patience, needed;
+        const char *answer, *story;
+    };
+    // The mark is written when the question's memory is freed.
+    for (const Case& each : {Case{0, 1, "fish", "~fish"}, {2, 1, "fish", "~fish"}, {1, 2, "fish", "~late"},
+             {2, 1, "", "~no answer"}, {2, 0, "fish", "~fish"}})
+    {
+        Actor actor;
+        RoutineOf<std::string> question = actor.Ask(each.needed, each.answer);
+        actor.Start(each.patience ? actor.TellWithin(each.patience, std::move(question))
+                                  : actor.Tell(std::move(question)));
+        for (int i = 0; i < 30; i++)
+            Frame();
+        EXPECT_EQ(actor.story, each.story);
+        EXPECT_EQ(timeline.routines.count(), 0);
+    }
+}
+
+TEST_F(Play, ADroppedRoutineEndsWhatItWaitsFor)
+{
+    for (bool within : {false, true})
+    {
+        Actor owner, other;
+        auto author = std::make_unique<Actor>();
+        auto tell = [&](Actor& teller)
+        {
+            RoutineOf<std::string> question = other.Ask(1, "fish");
+            return owner.Start(
+                within ? teller.TellWithin(2, std::move(question)) : teller.Tell(std::move(question)));
+        };
+        RoutineHandle stopped = tell(owner), orphaned = tell(*author), switchedOff = tell(owner);
+        Frame();
+        stopped.Stop();
+        EXPECT_EQ(other.story, "~");
+        author.reset();
+        EXPECT_EQ(other.story, "~~");
+        owner.StopRoutines();
+        EXPECT_EQ(other.story, "~~~");
+        EXPECT_FALSE(orphaned.running() || switchedOff.running());
+        EXPECT_EQ(timeline.routines.count(), 0);
+        EXPECT_EQ(owner.story, "");
+    }
 }
 
 TEST_F(Play, TheEndOfTheFrameComesOnceAFrame)
