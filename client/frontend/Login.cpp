@@ -104,7 +104,7 @@ void Main::OnAuthenticated(EHeadError error)
                 return DisplayServerVersionLow();
             waitingText->text(Tr::ui("Switching to preview region..."));
             return Retry();
-        case EHeadError::network_error: return DisplayNetworkErrors();
+        default: return DisplayNetworkErrors();
         case EHeadError::unauthorized: Start(RefreshLogin()); return;
         case EHeadError::not_found:
             return DisplayRawErrorMessage("the create intent should not result in the error 'not found'");
