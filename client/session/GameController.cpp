@@ -2,6 +2,7 @@
 
 #include "client/contracts/FrameCounter.h"
 #include "client/core/text/StringManager.h"
+#include "client/head/AuthenticationManager.h"
 #include "client/map/view/RenderSettings.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/ObjectManager.h"
@@ -82,6 +83,8 @@ void GameController::OnCreate()
 
     Listen(HumanoidController::selfDeathEvent, &GameController::OnSelfDeath);
     Listen(PlayerManager::Current().onPlayerSpawned, &GameController::OnPlayerSpawned);
+    if (auto* authentication = AuthenticationManager::CurrentOrNone()) // none when the lobby was skipped
+        Listen(authentication->onAccountLogout, &GameController::OnAccountLogout);
 }
 
 void GameController::OnStart()
@@ -133,11 +136,13 @@ engine::Routine GameController::ConnectToServer(std::string address)
 void GameController::OnConnected(
     bool accepted, const std::optional<ConnectionFailure>& failure, IRemoteIOHandle& handle)
 {
+    if (stage == Stage::Over) // the player has signed out meanwhile
+        return;
     if (!accepted)
     {
-        PlayerRejectionInfoManager::Current().exceptionCode =
-            failure ? failure->code : PlayerRejectionInfoManager::noNetworkError;
-        return Refuse(failure ? Reason::SocketException : Reason::UnknownException);
+        const int code = failure ? failure->code : 0;
+        PlayerRejectionInfoManager::Current().exceptionCode = code ? code : PlayerRejectionInfoManager::noNetworkError;
+        return Refuse(code ? Reason::SocketException : Reason::UnknownException);
     }
 
     MessageBroker& broker = MessageBroker::Current();
@@ -161,8 +166,7 @@ void GameController::OnConnected(
     Data::StringManager::Purge(); // the server begins with its own table of names
     cmdHandler->SetIOHandle(&handle);
     cmdHandler->PlayerJoin(server.uidToken, server.joinToken);
-    constexpr double patience = 5;
-    selfSpawnTimeout = clock().realTime() + patience;
+    Reach(Stage::Joining, 5);
 }
 
 void GameController::OnPlayerSpawned(HumanoidController* self)
@@ -171,31 +175,22 @@ void GameController::OnPlayerSpawned(HumanoidController* self)
         return;
     if (connection)
         connection->StartKeepAlive();
-    selfSpawnTimeout.reset();
+    if (stage == Stage::Joining)
+        Reach(Stage::Playing);
     if (viewer)
         viewer->SetTrackTarget(self->As<ITrackTarget>());
 }
 
+void GameController::Reach(Stage next, std::optional<double> patience)
+{
+    stage = next;
+    deadline = patience ? std::optional(clock().realTime() + *patience) : std::nullopt;
+}
+
 void GameController::OnFrame()
 {
-    double now = clock().realTime();
-    if (quitProcessTimeoutToNextStage && now > *quitProcessTimeoutToNextStage)
-    {
-        Log::Information("player initiated quit process has timed out. force quit to lobby now.");
-        terminating = true;
-        quitProcessTimeoutToNextStage = never;
-        CleanUpScene();
-        QuitToLobby();
-    }
-    else if (selfSpawnTimeout && now > *selfSpawnTimeout)
-    {
-        Log::Warning("self spawn has timed out. reset the connection.");
-        selfSpawnTimeout.reset();
-        terminating = true;
-        if (connection)
-            connection->CloseConnection();
-        Refuse(Reason::SocketException);
-    }
+    if (deadline && clock().realTime() > *deadline)
+        OnDeadline();
 }
 
 void GameController::OnDestroy()

@@ -61,10 +61,22 @@ public:
 
 private:
     struct Decoding;
-    using Seconds = std::optional<double>; // real time; none: not waited for
     using DeathReason = Protocol::Changes::HumanoidStatus::DeathReason;
     using Reason = Protocol::Changes::ERejectionReason;
-    static constexpr double never = std::numeric_limits<double>::infinity();
+
+    // What the session has come to; it only goes on, except that a next part may not be found.
+    enum class Stage
+    {
+        Joining,
+        Playing,
+        Leaving, // the player has asked the server to end the life
+        Dying,   // and it has
+        Ending,  // when this frame is over
+        Choosing,
+        Continuing, // with the next beginner part
+        Over        // the next scene is chosen, whatever still happens in this one
+    };
+    void Reach(Stage next, std::optional<double> patience = {}); // in seconds; none: it can last
 
     // --- The beginning, in GameController.cpp
     void PrepareViewer();
@@ -80,11 +92,12 @@ private:
     void OnReceiveBeginnerPartComplete(const MessagePayload<Protocol::Changes::BeginnerPartCompleteUpdate>& message);
     void OnSelfDeath(float age, DeathReason reason);
     void OnConnClosed(const std::optional<ConnectionFailure>& failure);
-    engine::Routine TerminateSessionAndSwitchScene();
+    void OnAccountLogout();
+    void OnDeadline();
+    engine::Routine EndLife();
     void RecordDeath();
     void TearDown();
-    void CleanUpScene();
-    void QuitToLobby();
+    void End(const std::string& nextScene);
     void OfferNextBeginnerPart();
     void StartNextBeginnerPart(const std::string& part);
 
@@ -100,11 +113,8 @@ private:
     std::unique_ptr<SessionNews> news;
 
     double startTime = 0;
-    bool terminating = false; // the next scene is being chosen, so the end of the connection says nothing
-    Seconds selfSpawnTimeout;
-    Seconds quitProcessTimeoutToNextStage;
-    bool diedWhileLeaving = false;
+    Stage stage = Stage::Joining;
+    std::optional<double> deadline; // of the stage, in real time
     std::string completedBeginnerPart;
-    bool starting = false; // the next beginner part
     std::vector<engine::Connection> subscriptions;
 };

@@ -13,10 +13,12 @@
 #include "engine/pool/PoolManager.h"
 
 // How a game session ends, and which scene follows: "rejected" for whoever was not let in, "death" after a life,
-// "tempLobby" otherwise.
+// "entry" after signing out, "tempLobby" otherwise.
 
 using engine::Log;
 using engine::Runtime;
+
+static constexpr const char* lobby = "tempLobby";
 
 // --- Nothing of the session is left
 
@@ -29,8 +31,11 @@ void GameController::TearDown()
     MessageBroker::Current().Dispose();
 }
 
-void GameController::CleanUpScene()
+void GameController::End(const std::string& nextScene)
 {
+    if (stage == Stage::Over)
+        return;
+    Reach(Stage::Over);
     decoding.reset(); // what still arrives has no world any more
     if (ownMap)
         ownMap->Clear();
@@ -39,9 +44,19 @@ void GameController::CleanUpScene()
     if (auto* objects = ObjectManager::CurrentOrNone())
         engine::Destroy(&objects->object());
     engine::PoolManager::Current().Purge();
+    Runtime::Current().LoadScene(nextScene);
 }
 
-void GameController::QuitToLobby() { Runtime::Current().LoadScene("tempLobby"); }
+void GameController::OnDeadline()
+{
+    if (stage == Stage::Joining)
+    {
+        Log::Warning("self spawn has timed out. reset the connection.");
+        return Refuse(Reason::SocketException);
+    }
+    Log::Information("player initiated quit process has timed out. force quit to lobby now.");
+    End(lobby);
+}
 
 // --- Refused
 
@@ -50,9 +65,7 @@ void GameController::Refuse(Reason reason)
     PlayerRejectionInfoManager& info = PlayerRejectionInfoManager::Current();
     info.rejectionReason = reason;
     info.observerMode = GameServerManager::Current().isObserverMode;
-    CleanUpScene();
-    TearDown();
-    Runtime::Current().LoadScene("rejected");
+    End("rejected");
 }
 
 void GameController::OnJoinRejected(const MessagePayload<Protocol::Changes::JoinRejected>& message)
@@ -64,12 +77,18 @@ void GameController::OnJoinRejected(const MessagePayload<Protocol::Changes::Join
 
 void GameController::QuitSession()
 {
-    if (!connection)
+    if (!connection || stage >= Stage::Ending)
         return;
     cmdHandler->PlayerQuit();
-    constexpr double patience = 2;
-    if (!quitProcessTimeoutToNextStage)
-        quitProcessTimeoutToNextStage = clock().realTime() + patience;
+    if (stage < Stage::Leaving)
+        Reach(Stage::Leaving, 2);
+}
+
+// The account goes, and its life with it: the server's answer is not awaited.
+void GameController::OnAccountLogout()
+{
+    QuitSession();
+    End("entry");
 }
 
 void GameController::RestartThisGame()
@@ -78,14 +97,10 @@ void GameController::RestartThisGame()
     if (!server)
     {
         Log::Error("this is not expected: there is no server to go back to");
-        CleanUpScene();
-        return QuitToLobby();
+        return End(lobby);
     }
-    terminating = true;
-    if (connection)
-        connection->CloseConnection();
     server->continuation = true;
-    Runtime::Current().LoadScene(Runtime::Current().sceneName());
+    End(Runtime::Current().sceneName());
 }
 
 // --- The life ends, or the connection
@@ -94,15 +109,14 @@ void GameController::OnSelfDeath(float age, DeathReason reason)
 {
     PlayerDeathInfoManager::Current().deathAge = age;
     PlayerDeathInfoManager::Current().deathReason = reason;
-    constexpr double patience = 7;
-    if (quitProcessTimeoutToNextStage && !std::exchange(diedWhileLeaving, true)) // once: the player wants to go
-        quitProcessTimeoutToNextStage = clock().realTime() + patience;
+    if (stage == Stage::Leaving)
+        Reach(Stage::Dying, 7);
 }
 
 void GameController::OnLifeStatistics(const MessagePayload<Protocol::Changes::LifeStatisticsUpdate>& message)
 {
     PlayerDeathInfoManager::Current().HandleLifeStatisticsUpdate(message.What);
-    Start(TerminateSessionAndSwitchScene());
+    Start(EndLife());
 }
 
 void GameController::OnConnClosed(const std::optional<ConnectionFailure>& failure)
@@ -115,27 +129,24 @@ void GameController::OnConnClosed(const std::optional<ConnectionFailure>& failur
     if (failure)
         Log::Warning("Exception caught for the close is: {} {}", failure->code, failure->text);
     if (object().activeInTree()) // else the scene is already on its way out
-        Start(TerminateSessionAndSwitchScene());
+        Start(EndLife());
 }
 
-engine::Routine GameController::TerminateSessionAndSwitchScene()
+engine::Routine GameController::EndLife()
 {
-    if (std::exchange(terminating, true))
+    if (stage >= Stage::Ending)
         co_return;
-    if (quitProcessTimeoutToNextStage)
-        quitProcessTimeoutToNextStage = never;
+    Reach(Stage::Ending);
     co_await engine::EndOfFrame();
+    if (stage != Stage::Ending)
+        co_return;
     RecordDeath();
-
     if (!completedBeginnerPart.empty())
-        co_return OfferNextBeginnerPart();
-    CleanUpScene();
-    if (PlayerRejectionInfoManager::Current().rejectionReason != Reason::None)
-        co_return; // the refusal has chosen the scene
-    if (PlayerDeathInfoManager::Current().deathReason != DeathReason::None)
-        Runtime::Current().LoadScene("death");
+        OfferNextBeginnerPart();
+    else if (PlayerDeathInfoManager::Current().deathReason != DeathReason::None)
+        End("death");
     else
-        QuitToLobby();
+        End(lobby);
 }
 
 void GameController::RecordDeath()
@@ -159,31 +170,32 @@ void GameController::OnReceiveBeginnerPartComplete(
 
 void GameController::OfferNextBeginnerPart()
 {
-    auto toLobby = [this]
-    {
-        if (starting)
-            return;
-        CleanUpScene();
-        QuitToLobby();
-    };
     if (session->beginnerRewardOffered.count() == 0)
-        return toLobby();
+        return End(lobby);
+    Reach(Stage::Choosing);
     session->beginnerRewardOffered(
-        completedBeginnerPart, [this](const std::string& next) { StartNextBeginnerPart(next); }, toLobby);
+        completedBeginnerPart, [this](const std::string& next) { StartNextBeginnerPart(next); },
+        [this]
+        {
+            if (stage == Stage::Choosing)
+                End(lobby);
+        });
 }
 
 void GameController::StartNextBeginnerPart(const std::string& part)
 {
-    if (!findBeginnerServer || std::exchange(starting, true))
+    if (!findBeginnerServer || stage != Stage::Choosing)
         return;
+    Reach(Stage::Continuing);
     findBeginnerServer(part,
         [self = engine::Ref<GameController>(this), part](std::optional<GameServerInfo> server)
         {
-            if (!self)
+            if (!self || self->stage != Stage::Continuing)
                 return;
-            self->starting = server && GameServerManager::Current().SelectServer(server->uidToken, server->addr, part,
-                                           server->name, server->gameMode, /*continuation*/ false);
-            if (self->starting)
-                Runtime::Current().LoadScene(Runtime::Current().sceneName());
+            if (server && GameServerManager::Current().SelectServer(server->uidToken, server->addr, part, server->name,
+                              server->gameMode, /*continuation*/ false))
+                self->End(Runtime::Current().sceneName());
+            else
+                self->Reach(Stage::Choosing);
         });
 }

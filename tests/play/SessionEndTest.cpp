@@ -1,5 +1,8 @@
+#include "client/core/player/LifeStatisticsUpdate.h"
+#include "client/head/AuthenticationManager.h"
 #include "client/hud/PCUIController.h"
 #include "client/kit/dialogs/PopUpController.h"
+#include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
@@ -76,6 +79,23 @@ TEST_F(SessionEnd, QuitWithoutAnAnswerTakesTwoSeconds)
     EXPECT_THAT(client.scenes, ElementsAre("game", "tempLobby", "entry")); // nobody has signed in
 }
 
+TEST_F(SessionEnd, SigningOutEndsTheLife)
+{
+    auto& account = engine::NewObject("account").Add<AuthenticationManager>();
+    Join();
+    uint64_t id = Game::PlayerManager::Current().selfPlayerId();
+    account.LogoutAndRestart();
+    MessageQueue quickServer(MessageBroker::Current(), [](uint64_t) {});
+    HumanoidController::selfDeathEvent(20, PlayerDeathInfoManager::DeathReason::PlayerQuit);
+    quickServer.AddChange(Protocol::Changes::LifeStatisticsUpdate(), Delivery::AtOnce);
+    EXPECT_EQ(client.UntilNextScene(), "entry");
+    client.Frames(8);
+    EXPECT_THAT(client.scenes, ElementsAre("game", "entry"));
+
+    Join();
+    EXPECT_NE(Game::PlayerManager::Current().selfPlayerId(), id) << "another life";
+}
+
 TEST_F(SessionEnd, LostConnection)
 {
     Join();
@@ -141,6 +161,14 @@ TEST_F(SessionEnd, NobodyAtTheAddress)
     }
     ExpectEndIn("rejected");
     EXPECT_EQ(refusal.rejectionReason, Reason::SocketException);
+}
+
+TEST_F(SessionEnd, AnAddressThatIsNone)
+{
+    GameController::Enter("no such address", "somebody", "");
+    ExpectEndIn("rejected");
+    EXPECT_EQ(refusal.rejectionReason, Reason::UnknownException);
+    EXPECT_EQ(refusal.exceptionCode, PlayerRejectionInfoManager::noNetworkError);
 }
 
 TEST_F(SessionEnd, NoServerSelected)
