@@ -25,6 +25,7 @@ void Visit::Join(Thing& self, const Accounts::Player& player)
     character = self.id;
     for (const schema::Bytes& definitions : world.catalogue.messages())
         link->Send(definitions);
+    LookAround(); // the character is there before the guest learns that it is its own
     zell::servermsg::ConnectedT connected;
     connected.player_instance_id = self.id;
     link->Send(schema::ServerMessage(connected));

@@ -43,8 +43,7 @@ void WorldNews::OnHumanoid(const MessagePayload<HumanoidUpdate>& message)
 
     if (character->suspended() != wasSuspended)
         PlayerManager::Current().onSuspended(*character, !wasSuspended);
-    if (character->isSelfPlayer())
-        PlayerManager::Current().HandleSelfUpdate(update);
+    PlayerManager::Current().HandleUpdate(update);
     Speak(*character, update);
 }
 

@@ -98,7 +98,10 @@ private:
             return;
         }
         if (auto* connected = message->msg_as_Connected())
+        {
             self = connected->player_instance_id();
+            EXPECT_TRUE(people.contains(self)) << "the own character comes first";
+        }
         else if (auto* table = message->msg_as_zell_UniqueNameIds())
             for (uint32_t i = 0; i < table->names()->size(); i++)
                 names[uint16_t(table->ids()->Get(i))] = table->names()->Get(i)->str();

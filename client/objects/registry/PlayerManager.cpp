@@ -26,9 +26,15 @@ void PlayerManager::selfPlayer(HumanoidController* character)
 
 void PlayerManager::SetSelfInstanceId(uint64_t id)
 {
+    HumanoidController* character = FindPlayer(id);
+    if (!character && selfPlayer())
+        return engine::Log::Error("The own character can't become {}, which isn't there", id);
     selfInstanceId = id;
-    if (HumanoidController* character = FindPlayer(id))
+    if (character)
         selfPlayer(character);
+    auto told = std::exchange(toldBeforeJoining, {});
+    if (auto own = told.find(id); own != told.end())
+        HandleSelfUpdate(own->second);
 }
 
 HumanoidController* PlayerManager::CreatePlayer(
@@ -52,6 +58,14 @@ HumanoidController* PlayerManager::CreatePlayer(
     character->object().worldPosition({float(tile.x), 0, float(tile.y)});
     playerBornEvent(*character, isSelf);
     return character;
+}
+
+void PlayerManager::HandleUpdate(const Protocol::Changes::HumanoidUpdate& update)
+{
+    if (!selfInstanceId)
+        toldBeforeJoining[update.instanceId] = update;
+    else if (update.instanceId == selfInstanceId)
+        HandleSelfUpdate(update);
 }
 
 void PlayerManager::HandleSelfUpdate(const Protocol::Changes::HumanoidUpdate& update)

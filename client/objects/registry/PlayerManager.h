@@ -41,6 +41,7 @@ public:
     engine::Event<> onCompassChanged;
     const std::optional<Protocol::Changes::HumanoidStatus>& selfStatus() const { return ownStatus; }
     const std::vector<Protocol::Changes::CompassInfo>& compass() const { return ownCompass; }
+    void HandleUpdate(const Protocol::Changes::HumanoidUpdate& update); // of anybody
     void HandleSelfUpdate(const Protocol::Changes::HumanoidUpdate& update);
     void HandleSelfUpdate(const Protocol::Changes::HumanoidSimpleStats& update);
 
@@ -48,6 +49,7 @@ private:
     uint64_t selfInstanceId = 0;
     engine::Lease<HumanoidController> selfView;
     PlayerProfile ownProfile;
+    std::map<uint64_t, Protocol::Changes::HumanoidUpdate> toldBeforeJoining; // one of them may be of the own character
     std::optional<Protocol::Changes::HumanoidStatus> ownStatus;
     std::vector<Protocol::Changes::CompassInfo> ownCompass;
 };

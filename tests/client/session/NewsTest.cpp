@@ -87,12 +87,19 @@ struct News : testing::Test, Island
 TEST_F(News, TheOwnCharacterIsShownWithTheFirstCommit)
 {
     EXPECT_EQ(Game::PlayerManager::Current().selfPlayer(), Find<HumanoidController>(selfId));
+    ASSERT_TRUE(Game::PlayerManager::Current().selfStatus()) << "though it came before one was let in";
+    EXPECT_EQ(Game::PlayerManager::Current().selfStatus()->stamina, 5);
     self.compass = {{{9, 9}, "home"}};
     Commit({}, self);
     EXPECT_EQ(Game::PlayerManager::Current().compass().at(0).name, "home");
     EXPECT_EQ(Game::PlayerManager::Current().selfStatus()->stamina, 5);
     Commit({}, Connected{selfId});
     EXPECT_THAT(Take(), ElementsAre("joined"));
+
+    engine::LogCapture log;
+    Commit({}, Connected{99});
+    EXPECT_TRUE(log.Has("99")) << "nobody has that number";
+    EXPECT_EQ(Game::PlayerManager::Current().selfPlayerId(), selfId);
 }
 
 TEST_F(News, PeopleSpeak)
