@@ -13,4 +13,5 @@ struct CompletedPurchase
         fields("productId", productId)("storeId", storeId)("timestamp", timestamp);
         fields("extraData", extraData)("payload", payload);
     }
+    bool operator==(const CompletedPurchase&) const = default;
 };

@@ -20,36 +20,67 @@ static std::string PassPhrase()
     return settings.queuePassPhrase;
 }
 
+void PersistProductQueue::OnCreate()
+{
+    engine::Preferences::Player().Change([this] { LoadData(); });
+}
+
+const CompletedPurchase* PersistProductQueue::Next() const
+{
+    auto next = std::ranges::find_if(
+        wrapper.queue, [this](const CompletedPurchase& each) { return !std::ranges::count(setAside, each); });
+    return next == wrapper.queue.end() ? nullptr : &*next;
+}
+
 void PersistProductQueue::Enqueue(CompletedPurchase data)
 {
-    wrapper.queue.insert(wrapper.queue.end() - ptrdiff_t(setAside), std::move(data));
-    SaveData();
+    Change([&](auto& queue) { queue.push_back(std::move(data)); });
 }
 
 void PersistProductQueue::Dequeue()
 {
+    EndClaim();
     if (empty())
         return;
-    wrapper.queue.erase(wrapper.queue.begin());
     firstWasRefused = false;
-    SaveData();
+    Change([done = Peek()](auto& queue) { std::erase(queue, done); });
 }
 
 bool PersistProductQueue::SetAsideWhenRefusedAgain()
 {
     if (empty() || !std::exchange(firstWasRefused, !firstWasRefused))
         return false;
-    std::rotate(wrapper.queue.begin(), wrapper.queue.begin() + 1, wrapper.queue.end());
-    setAside++;
-    SaveData();
+    setAside.push_back(Peek());
+    Change(
+        [this](auto& queue) // the next run begins with the others
+        {
+            if (std::erase(queue, setAside.back()))
+                queue.push_back(setAside.back());
+        });
     return true;
 }
 
-void PersistProductQueue::SaveData() const
+bool PersistProductQueue::BeginClaim()
+{
+    if (!claiming.try_lock())
+        return false;
+    engine::Preferences::Player().Change([this] { LoadData(); });
+    if (empty())
+        EndClaim();
+    return !empty();
+}
+
+void PersistProductQueue::Change(const std::function<void(std::vector<CompletedPurchase>&)>& change)
 {
     auto& preferences = engine::Preferences::Player();
-    preferences.SetText(kDataTag, Utils::StringCipher::Encrypt(engine::ToJson(wrapper), PassPhrase()));
-    if (!preferences.Save())
+    const bool saved = preferences.Change(
+        [&]
+        {
+            LoadData();
+            change(wrapper.queue);
+            preferences.SetText(kDataTag, Utils::StringCipher::Encrypt(engine::ToJson(wrapper), PassPhrase()));
+        });
+    if (!saved)
         engine::Log::Error("The purchases that are still to be delivered can't be saved");
 }
 
@@ -61,19 +92,15 @@ static void SetAside(const std::string& stored)
     while (preferences.Has(key) && preferences.GetText(key) != stored)
         key += "+";
     preferences.SetText(key, stored);
-    preferences.Save();
     engine::Log::Error("The purchases that are still to be delivered can't be read; they are kept as {}", key);
 }
 
 void PersistProductQueue::LoadData()
 {
     const std::string stored = engine::Preferences::Player().GetText(kDataTag);
-    if (stored.empty())
-        return;
-    auto text = Utils::StringCipher::Decrypt(stored, PassPhrase());
+    auto text = stored.empty() ? std::nullopt : Utils::StringCipher::Decrypt(stored, PassPhrase());
     auto read = text ? engine::FromJson<PurchaseQueueWrapper>(*text) : std::nullopt;
-    if (read)
-        wrapper = std::move(*read);
-    else
+    if (!read && !stored.empty())
         SetAside(stored);
+    wrapper = read.value_or(PurchaseQueueWrapper());
 }

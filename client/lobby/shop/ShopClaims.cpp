@@ -17,7 +17,8 @@ static constexpr int patience = 30; // seconds
 void ShopMenuUIController::ProcessQueue()
 {
     auto& queue = PersistProductQueue::Current();
-    if (currentPhase != Phase::initialized || pauseProcessQueue || queue.empty() || lobby->hasBlockingAction())
+    if (currentPhase != Phase::initialized || pauseProcessQueue || queue.empty() || lobby->hasBlockingAction() ||
+        !queue.BeginClaim())
         return;
     const CompletedPurchase& next = queue.Peek();
     Log::Information("claiming purchased product: {}", next.productId);
@@ -67,6 +68,7 @@ void ShopMenuUIController::TakeDelivery(const CompletedPurchase& claimed, const 
 
 void ShopMenuUIController::KeepForLater()
 {
+    PersistProductQueue::Current().EndClaim();
     Log::Warning("The purchase is claimed again when the shop is opened");
     CloseNotice();
     pauseProcessQueue = true;
