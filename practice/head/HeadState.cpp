@@ -39,10 +39,34 @@ HeadState::HeadState(const std::filesystem::path& path, std::filesystem::path ke
         throw std::runtime_error("no file " + path.string());
     document = beginning = Json::parse(file, nullptr, true, true); // with comments
 
+    if (auto before = engine::ReadFile(this->kept))
+        GoOn(*before);
+}
+
+static bool AreRecords(const Json& list, const char* number)
+{
+    return std::ranges::all_of(list, [&](const Json& each)
+        { return each.is_object() && each.contains(number) && each[number].is_number_integer(); });
+}
+
+static bool HasFormOf(const Json& beginning, const Json& now)
+{
+    for (auto& [name, first] : beginning.items())
+        if (!now.is_object() || !now.contains(name) || (!first.is_null() && now[name].type() != first.type()))
+            return false;
+    return AreRecords(now["accounts"], "id") && AreRecords(now["tribes"], "tribeId");
+}
+
+void HeadState::GoOn(const std::string& text)
+{
+    const Json before = Json::parse(text, nullptr, false);
+    if (!before.is_object() || !before.contains("beginning") || !before.contains("now"))
+        return engine::SetAside(kept);
     // Whoever edits that file wants to see it, so what was kept holds only for the same beginning.
-    Json before = Json::parse(engine::ReadFile(this->kept).value_or(""), nullptr, false);
-    if (!before.is_object() || before["beginning"] != beginning || !before["now"].is_object())
+    if (before["beginning"] != beginning)
         return;
+    if (!HasFormOf(beginning, before["now"]))
+        return engine::SetAside(kept);
     document = before["now"];
     for (Json& account : document["accounts"])
         account["openLifeIn"] = nullptr; // the islands begin anew

@@ -46,6 +46,8 @@ public:
     bool Pay(const Player& player, int soulPoints) override;
 
 private:
+    void GoOn(const std::string& before); // from what was kept
+
     const std::filesystem::path kept;
     Json beginning;
     std::map<std::string, int> tokens; // to the account's id

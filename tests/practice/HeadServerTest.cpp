@@ -136,6 +136,14 @@ TEST(PracticeHeadState, GoesOnUntilItsBeginningIsEdited)
     text.replace(text.find("240"), 3, "500");
     ASSERT_TRUE(WriteFile(file, text));
     EXPECT_EQ(soulPoints(40), 460);
-    ASSERT_TRUE(WriteFile(kept, "{\"beginning\":"));
-    EXPECT_EQ(soulPoints(0), 500);
+    EXPECT_FALSE(std::filesystem::exists(kept.string() + ".damaged-1"));
+
+    std::string otherForm = *ReadFile(kept);
+    otherForm.insert(otherForm.rfind("\"accounts\":[") + 12, "7,");
+    for (int number = 1; const std::string& damaged : {std::string("{\"beginning\":"), otherForm})
+    {
+        ASSERT_TRUE(WriteFile(kept, damaged));
+        EXPECT_EQ(soulPoints(0), 500);
+        EXPECT_EQ(ReadFile(fmt::format("{}.damaged-{}", kept.string(), number++)), damaged);
+    }
 }
