@@ -161,10 +161,9 @@ void GameInputEventHandler::multi_purpose_press_touch(const Context& context)
     gesture = {};
 }
 
-// Also slowly; a finger that rests trembles.
+// Also slowly.
 bool GameInputEventHandler::isDragging() const
 {
-    constexpr float trembling = 15; // pixels
     return gesture.started ||
            (gesture.active && glm::distance(input().primaryTouchPosition(), gesture.origin) > trembling);
 }

@@ -17,6 +17,7 @@ public:
     SelectionContext& selection() { return selectionContext; }
     bool dragsInMenu() const { return gesture.started; } // a finger that has opened the menu and chooses from it
     bool isDragging() const;                             // or is on its way to that
+    static constexpr float trembling = 15;               // pixels that a resting finger moves
     bool pointsAtWorld() const { return actionMap().enabled() && !isPointerOverUI(); }
 
     // Sends what the player has chosen to the server. An action that isn't from the open menu closes it.

@@ -51,17 +51,34 @@ void WalkInput::continuous_move(const Context& context)
         if (before == Was::Walking && !isPointerOverUI())
             MoveTo(pointerPos);
     }
-    else if (auto* hands = Get<GameInputEventHandler>(); hands && hands->isDragging())
-        return;
     else if (OwnCharacter() && WorldViewer::CurrentOrNone() && !isPointerOverUI())
     {
         StopMovement();
-        movementRoutine = Start(PlayerFollowsPointer());
+        auto* hands = Get<GameInputEventHandler>();
+        if (hands && hands->isDragging())
+            slidingFinger = Start(FollowFingerAtRest(*hands));
+        else
+            movementRoutine = Start(PlayerFollowsPointer());
     }
+}
+
+// A finger on its way may be about to open the menu. Where it stays instead, it wants to go.
+engine::Routine WalkInput::FollowFingerAtRest(const GameInputEventHandler& hands)
+{
+    Vector2 before;
+    do
+    {
+        before = input().primaryTouchPosition();
+        co_await engine::Seconds(0.25);
+        if (hands.dragsInMenu())
+            co_return;
+    } while (glm::distance(input().primaryTouchPosition(), before) > GameInputEventHandler::trembling);
+    movementRoutine = Start(PlayerFollowsPointer());
 }
 
 WalkInput::Was WalkInput::StopMovement()
 {
+    slidingFinger.Stop();
     if (!movementRoutine.running())
         return Was::Idle;
     movementRoutine.Stop();

@@ -3,6 +3,8 @@
 #include "client/interaction/BaseInputEventHandler.h"
 #include "client/interaction/ShortWay.h"
 
+class GameInputEventHandler;
+
 // Walks the own character by pointer, finger and keys, and lets it run.
 class WalkInput : public BaseInputEventHandler
 {
@@ -22,6 +24,7 @@ private:
     void accelerate(const Context& context);
 
     engine::Routine PlayerFollowsPointer();
+    engine::Routine FollowFingerAtRest(const GameInputEventHandler& hands);
     engine::Routine PlayerMovesInDirection();
     enum class Was
     {
@@ -31,7 +34,7 @@ private:
     Was StopMovement();
 
     engine::Vector2 pointerPos{0, 0}; // where it last was on the world
-    engine::RoutineHandle movementRoutine;
+    engine::RoutineHandle movementRoutine, slidingFinger;
     glm::ivec2 walkingDirection{0, 0};
     ShortWay way;
 };

@@ -117,6 +117,7 @@ void ActionRules::OfferOnGround()
     Map::TileQuery ground(*map->mapSource(), *now.selection.tile());
     if (!ground.hasAnyWater())
         OfferDrop();
+    std::set<uint32_t> fetched; // a river gives the same water as the lake that it flows into
     for (const auto& action : now.actions->GetActions(now.mainHand(), now.offHand(), ground.biomes()))
         switch (action->action())
         {
@@ -128,7 +129,7 @@ void ActionRules::OfferOnGround()
                 Add(Slot::Top, Kind::Use, action, now.selection, ActionStrings::Create(action->productId()));
                 break;
             case UserAction::BiomeFetch:
-                if (CanFetch(action->productId()))
+                if (CanFetch(action->productId()) && fetched.insert(action->productId()).second)
                     Add(Slot::UpperRight, Kind::WaterHarvest, action, now.selection,
                         ActionStrings::Collect(action->productId()));
                 break;

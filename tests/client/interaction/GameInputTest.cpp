@@ -133,13 +133,19 @@ TEST_F(GameInput, AFingerThatDragsChoosesFromTheMenuAndDoesNotWalk)
 TEST_F(GameInput, AFingerLeadsToo)
 {
     input.touchscreenPresent = true;
-    input.TouchChanged(1, TouchPhase::Began, ScreenOf({14, 12}));
-    Frame(0.3);
-    EXPECT_TRUE(walking->isWalking());
-    EXPECT_EQ(self.way.back(), TilePosition(23, 12));
-    input.TouchChanged(1, TouchPhase::Ended, ScreenOf({14, 12}));
-    EXPECT_FALSE(walking->isWalking());
-    EXPECT_EQ(self.way.back(), TilePosition(14, 12));
+    for (float slide : {0, 30}) // before it rests
+    {
+        const Vector2 place = ScreenOf({14, 12});
+        input.TouchChanged(1, TouchPhase::Began, place + Vector2(0, slide));
+        input.TouchChanged(1, TouchPhase::Moved, place);
+        for (int i = 0; i < 3; i++)
+            Frame(0.3);
+        EXPECT_TRUE(walking->isWalking()) << slide;
+        EXPECT_EQ(self.way.back(), TilePosition(23, 12));
+        input.TouchChanged(1, TouchPhase::Ended, place);
+        EXPECT_FALSE(walking->isWalking());
+        EXPECT_EQ(self.way.back(), TilePosition(14, 12));
+    }
 }
 
 TEST_F(GameInput, KeysWalkThreeTilesAheadAndStopAfterOne)

@@ -119,6 +119,9 @@ TEST_F(Offers, FollowHandsAndTarget)
     {
         const char *main, *off, *target, *offered;
     };
+    std::vector<uint8_t> mixed(128);
+    std::generate(mixed.begin(), mixed.end(), [i = 0]() mutable { return uint8_t(i++ % 2); });
+    map->UpdateTerrainSamples({8, 0}, {8, 8}, {{{zell::data::BiomeId::river}, {zell::data::BiomeId::lake}}}, mixed);
     for (const Case& c : std::initializer_list<Case>{
              {"", "", "stone", "upper right: pick -> pick"},
              {"", "", "3 stick", "upper right: get; upper left: pick -> get"},
@@ -133,6 +136,7 @@ TEST_F(Offers, FollowHandsAndTarget)
              {"stone", "", "ground", "lower right: drop -> move"},
              {"stone", "basket", "ground", "lower right: drop; lower left: drop other -> move"},
              {"bowl", "", "ground", "lower right: drop -> move"},
+             {"bowl", "", "mouth of a river", "upper right: draw -> draw"},
              {"axe_stone", "", "tree_oak", "top: use; upper right: collect -> collect"},
              {"", "", "tree_apple.ripe", "upper right: collect -> collect"},
          })
@@ -153,6 +157,8 @@ TEST_F(Offers, FollowHandsAndTarget)
         SelectionTarget target(*self);
         if (std::string_view(c.target) == "ground")
             target = SelectionTarget(std::make_shared<Tile>(TilePosition(3, 3)));
+        else if (std::string_view(c.target) == "mouth of a river")
+            target = SelectionTarget(std::make_shared<Tile>(TilePosition(11, 3)));
         else if (std::string_view(c.target) != "self")
         {
             made.push_back(Make(c.target, IdentifierUtils::Encode({3, 2})));
