@@ -60,8 +60,9 @@ engine::Routine TempLobbyUIController::FetchStats()
         co_await HeadService::GetPlayerStats(true,
             [&done](EHeadError error, const std::optional<Statistics>& statistics)
             {
-                done = error == EHeadError::none && statistics;
-                if (done)
+                const bool told = error == EHeadError::none && statistics;
+                done = told || error == EHeadError::unauthorized; // who has to sign in again asks again then
+                if (told)
                     UserAccountManager::Current().UpdateFrom(*statistics);
             });
         if (!done)

@@ -25,8 +25,7 @@ bool Terrain::UpdateSamples(
             position.x, position.y, size.x, size.y);
         return false;
     }
-    grid->FindOrCreate(position).WriteAll(samples, indices);
-    return true;
+    return grid->FindOrCreate(position).WriteAll(samples, indices);
 }
 
 bool Terrain::MakeGrid(glm::ivec2 size)

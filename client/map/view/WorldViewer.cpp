@@ -80,12 +80,6 @@ void WorldViewer::SetWorldMap(WorldMap& worldMap)
     ownMap = &worldMap;
     worldMap.viewer = this;
     Listen(worldMap.terrainChangedEvent, &WorldViewer::OnTerrainChanged);
-    Listen(centerTileChangedEvent,
-        [this](TilePosition)
-        {
-            if (ownMap)
-                ownMap->OnViewingCenterChanged(visibleTileRange().southWest, visibleTileRange().northEast);
-        });
 }
 
 void WorldViewer::Clear()
@@ -224,7 +218,8 @@ void WorldViewer::SetCameraPosition(Vector3 position)
     TilePosition tile(glm::floor(Vector2(position.x, position.z + position.y)));
     if (std::exchange(middleTile, tile) != tile)
     {
-        UpdateGroundTiles(Rebuild::Missing);
+        if (!UpdateGroundTiles(Rebuild::Missing))
+            RefreshDrawingOrder();
         centerTileChangedEvent(tile);
     }
 }
@@ -254,13 +249,20 @@ WorldViewer::TileRange WorldViewer::CalculateTileBounds() const
     return {{topLeft.x, bottom.y}, topRight};
 }
 
-void WorldViewer::UpdateGroundTiles(Rebuild which)
+// The order counts from the middle.
+void WorldViewer::RefreshDrawingOrder()
+{
+    if (ownMap)
+        ownMap->OnViewingCenterChanged(visibleTileRange().southWest, visibleTileRange().northEast);
+}
+
+bool WorldViewer::UpdateGroundTiles(Rebuild which)
 {
     if (!tileCreator || !ownGroup || !ownMap)
-        return;
+        return false;
     TileRange range = CalculateTileBounds();
     if (which == Rebuild::Missing && everBuilt && range == tileBounds)
-        return;
+        return false;
     tileBounds = range;
     everBuilt = true;
 
@@ -280,7 +282,8 @@ void WorldViewer::UpdateGroundTiles(Rebuild which)
     // Only water needs to know what was drawn before it.
     camera()->lateCopies =
         std::ranges::any_of(groundTiles, [](auto& entry) { return entry.second->waterRenderer() != nullptr; });
-    ownMap->OnViewingCenterChanged(visibleTileRange().southWest, visibleTileRange().northEast); // what came into sight
+    RefreshDrawingOrder(); // of what came into sight, too
+    return true;
 }
 
 // Deep ground lies lower than its tile, so it is seen beyond the edges.

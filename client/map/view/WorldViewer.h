@@ -96,7 +96,8 @@ private:
         All
     };
     TileRange CalculateTileBounds() const;
-    void UpdateGroundTiles(Rebuild which);
+    bool UpdateGroundTiles(Rebuild which); // false when all that is in sight was there
+    void RefreshDrawingOrder();
     void AddWaterTilePadding(const TileRange& range, Rebuild which);
     void UpdateTile(TilePosition tile, Rebuild which);
     bool HasWater(TilePosition tile, float atLeastDeep = 0) const;

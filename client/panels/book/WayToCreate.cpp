@@ -52,17 +52,26 @@ bool WayToCreate::HasNoAlternativeInCreationResource(uint32_t id) const
     return false;
 }
 
+// Things, also where any of a category will do.
+std::vector<uint32_t> WayToCreate::PartsOf(uint32_t id) const
+{
+    std::vector<uint32_t> parts;
+    for (uint32_t resource : actions.GetResourcesToShow(id))
+        if (auto object = DataObjectManager::Current().resolveResourceId(resource, player))
+            parts.push_back(StringManager::StringId(object->fullname()));
+    return parts;
+}
+
 void WayToCreate::FindWayToCreate(uint32_t id, OrderedSet<uint32_t>& needed) const
 {
     if (!needed.Add(id))
         return;
-    for (uint32_t resource : actions.GetResourcesToShow(id))
+    for (uint32_t part : PartsOf(id))
     {
-        auto object = DataObjectManager::Current().resolveResourceId(resource, player);
-        uint32_t name = object ? StringManager::StringId(object->fullname()) : 0;
-        if (name && object->showSteps() && HasNoAlternativeInCreationResource(name) &&
+        auto object = DataObjectManager::Current().getObjectData(part);
+        if (object && object->showSteps() && HasNoAlternativeInCreationResource(part) &&
             player.HasKnowledgeOf(object.get()))
-            FindWayToCreate(name, needed);
+            FindWayToCreate(part, needed);
     }
 }
 
@@ -73,9 +82,9 @@ void WayToCreate::MoveBranch(uint32_t id, const OrderedSet<uint32_t>& needed, st
     if (std::ranges::count(sorted, id))
         return;
     sorted.push_back(id);
-    for (uint32_t resource : actions.GetResourcesToShow(id))
-        if (needed.Has(resource))
-            MoveBranch(resource, needed, sorted);
+    for (uint32_t part : PartsOf(id))
+        if (needed.Has(part))
+            MoveBranch(part, needed, sorted);
     std::erase(sorted, id);
     sorted.push_back(id);
 }

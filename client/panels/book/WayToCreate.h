@@ -24,6 +24,7 @@ public:
 
 private:
     bool HasNoAlternativeInCreationResource(uint32_t id) const;
+    std::vector<uint32_t> PartsOf(uint32_t id) const;
     void FindWayToCreate(uint32_t id, OrderedSet<uint32_t>& needed) const;
     void MoveBranch(uint32_t id, const OrderedSet<uint32_t>& needed, std::vector<uint32_t>& sorted) const;
 

@@ -119,18 +119,26 @@ bool GroupChatService::isFamilyNameExisting(const std::string& familyName) const
            std::any_of(owners.begin(), owners.end(), [&](auto& entry) { return hasName(entry.second); });
 }
 
+// A player who was born again is there more than once.
+std::vector<IGroupChatService::Owner> GroupChatService::OwnersOf(uint64_t playerId) const
+{
+    std::vector<Owner> found;
+    for (const auto& [id, owner] : owners)
+        if (owner->playerId == playerId)
+            found.push_back(owner);
+    return found;
+}
+
 void GroupChatService::OnRelationshipUpdated(uint64_t playerId, Relationship relationship)
 {
-    for (const auto& [id, owner] : std::map(owners))
-        if (owner->playerId == playerId)
-            owner->UpdateRelationship(relationship);
+    for (const Owner& owner : OwnersOf(playerId))
+        owner->UpdateRelationship(relationship);
 }
 
 void GroupChatService::OnTechNodeSelected(uint64_t playerId, ChatOwner::Node node)
 {
-    for (const auto& [id, owner] : std::map(owners))
-        if (owner->playerId == playerId)
-            owner->UpdateTechNodeSelection(node);
+    for (const Owner& owner : OwnersOf(playerId))
+        owner->UpdateTechNodeSelection(node);
 }
 
 // --- Who may write

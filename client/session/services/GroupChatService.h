@@ -32,6 +32,7 @@ private:
     void OnTechNodeSelected(uint64_t playerId, GroupChat::ChatOwner::Node node);
 
     Owner Find(int ownerId) const;
+    std::vector<Owner> OwnersOf(uint64_t playerId) const;
     void Arrive(const Owner& owner);
     void AnnounceMuteState() const;
 

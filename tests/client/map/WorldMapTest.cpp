@@ -166,9 +166,8 @@ TEST(Terrain, RefusesBlocksThatDoNotFitAndKeepsWhatItHas)
     EXPECT_EQ(terrain.GetCenterSample({7, 7}).biomeId, lake);
 
     const std::vector<uint8_t> tooFew(127, 0), beyondPalette(128, 2);
-    terrain.UpdateSamples({0, 0}, {8, 8}, palette, tooFew);
-    terrain.UpdateSamples({0, 0}, {8, 8}, palette, beyondPalette);
-    terrain.UpdateSamples({0, 0}, {8, 8}, palette, {});
+    for (const std::vector<uint8_t>& wrong : {tooFew, beyondPalette, {}})
+        EXPECT_FALSE(terrain.UpdateSamples({0, 0}, {8, 8}, palette, wrong)) << "nothing has changed";
     terrain.UpdateSamples({0, 0}, {16, 16}, palette, indices);
     terrain.UpdateSamples({4, 0}, {8, 8}, palette, indices);
     EXPECT_EQ(terrain.GetCenterSample({7, 7}).biomeId, lake);
