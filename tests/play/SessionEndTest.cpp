@@ -82,6 +82,7 @@ TEST_F(SessionEnd, QuitWithoutAnAnswerTakesTwoSeconds)
 TEST_F(SessionEnd, SigningOutEndsTheLife)
 {
     auto& account = engine::NewObject("account").Add<AuthenticationManager>();
+    client.program.runtime.KeepAcrossScenes(account.object());
     Join();
     uint64_t id = Game::PlayerManager::Current().selfPlayerId();
     account.LogoutAndRestart();

@@ -68,6 +68,10 @@ TEST_F(LobbyTest, AnExpiredLoginIsMadeAnewWithoutALoop)
     head.Behave({{.path = "/user/stats", .status = 401}}); // later the token is refused
     lobby().FetchLiteUserStats();
     EXPECT_THAT(UntilTold(), HasSubstr("登录已过期"));
+    const int asked = Asked("/user/stats");
+    EXPECT_GT(asked, 0);
+    Frames(3);
+    EXPECT_EQ(Asked("/user/stats"), asked);
     head.Behave({});
     popUp()->OnAccept();
     ASSERT_TRUE(UntilIn("entry"));

@@ -185,6 +185,23 @@ TEST_F(ShopTest, APaymentMayEndAfterTheLobby)
     EXPECT_EQ(preferences.GetText(std::string(key) + ".bad"), "damaged");
 }
 
+TEST_F(ShopTest, TheGameMayRunTwice)
+{
+    EnterShop();
+    auto& here = PersistProductQueue::Current();
+    auto& there = engine::NewObject("the other program").Add<PersistProductQueue>();
+    here.Enqueue({.productId = "first"});
+    there.Enqueue({.productId = "second"});
+    EXPECT_TRUE(there.BeginClaim());
+    EXPECT_EQ(there.Peek().productId, "first");
+    EXPECT_FALSE(here.BeginClaim());
+    there.Dequeue();
+    EXPECT_TRUE(here.BeginClaim());
+    EXPECT_EQ(here.Peek().productId, "second");
+    here.Dequeue();
+    EXPECT_FALSE(there.BeginClaim()) << "it has been delivered";
+}
+
 TEST_F(ShopTest, CodesAndLostPurchasesAreRedeemedInTheSettings)
 {
     EnterShop();
