@@ -10,6 +10,7 @@
 #include "client/kit/layout/LowScreenRow.h"
 #include "client/kit/layout/MobileOrientationInstructionController.h"
 #include "client/kit/layout/RoomForKeyboard.h"
+#include "client/kit/layout/TurningPlace.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/kit/settings/LMBOptionUIController.h"
 #include "client/kit/theme/SkinnableButton.h"
@@ -35,7 +36,7 @@ void RegisterKit()
     ComponentType::Register<SliderUIController, ToggleSettingUIController, ChoiceUIController,
         SoulPointCostUIController, ButtonWithSoulPointCost, DropdownSeparator, PassOnDragInScrollController,
         PointerEventDetector>();
-    ComponentType::Register<FittingText, GridCellResizer, GridScalar, LobbySubmenuResizer, LowScreenRow,
+    ComponentType::Register<FittingText, GridCellResizer, GridScalar, LobbySubmenuResizer, LowScreenRow, TurningPlace,
         MobileOrientationInstructionController, RoomForKeyboard>();
     ComponentType::Register<InGameMenuUIController, GraphicsSettingsViewController, SeeBehindOptionController,
         LMBOptionUIController>();

@@ -35,5 +35,5 @@ void AnimationSectionUIController::Place()
     anchors.min.x = ownStart / totalLength;
     anchors.max.x = end() / totalLength;
     bar.anchors(anchors);
-    bar.offsets({0, bar.offsetMin().y}, {0, bar.offsetMax().y});
+    bar.offsets({0, 0}, {0, 0});
 }
