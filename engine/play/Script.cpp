@@ -281,6 +281,22 @@ std::optional<Vector2> Script::MiddleOf(std::string_view path, std::string& cove
                 return middle;
             cover = hit ? PathOf(*hit) : "nothing that catches the pointer";
         }
+    return MiddleOfText(path);
+}
+
+std::optional<Vector2> Script::MiddleOfText(std::string_view text) const
+{
+    for (Canvas* canvas : Canvas::All())
+        for (Text* shown : canvas->object().GetAllInChildren<Text>())
+        {
+            if (shown->text() != text)
+                continue;
+            ScrollTo(shown->element());
+            Vector2 middle = Canvas::LocalToScreen(shown->element(), shown->element().rectangle().center());
+            SceneObject* hit = program.ui->ElementAt(middle);
+            if (hit && shown->object().IsBelow(*hit))
+                return middle;
+        }
     return std::nullopt;
 }
 

@@ -13,8 +13,8 @@ class Program;
 class SceneObject;
 
 // Plays the client from a text file, one command a line, as a person would: through pointer, fingers and keys.
-//     click close                 an element, by its name or the end of its path ("menu/close"), for which lists are
-//                                 scrolled; or else the nearest thing of the world with this name ("campfire")
+//     click close                 an element, by its name, the end of its path ("menu/close") or the text on it, for
+//                                 which lists are scrolled; or else the nearest thing of the world with this name
 //     right-click stick           likewise, with the right button; "right-click-at 640 360" as well
 //     click-at 640 360            a point of the screen, in pixels from the lower left corner
 //     drag handle 200 0           an element or a thing by so many pixels
@@ -66,6 +66,7 @@ private:
     Aim PointOf(const std::string& name) const;
     // None when none is called so, or something else lies there.
     std::optional<Vector2> MiddleOf(std::string_view element, std::string& cover) const;
+    std::optional<Vector2> MiddleOfText(std::string_view text) const; // none where it stands on nothing to be clicked
     bool Shows(std::string_view text) const;
 
     Program& program;

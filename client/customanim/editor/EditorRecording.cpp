@@ -92,14 +92,16 @@ void CustomAnimEditingUIController::KeepOneLegStraight(ECustomAnimatable part, b
         other.Straighten();
 }
 
+// A pose is one short section on each track; what is said and where one faces may last longer.
 bool CustomAnimEditingUIController::ReplacesLongerRecording() const
 {
     constexpr float longestPose = simpleTransitionTime + 0.15f;
-    return std::ranges::any_of(tracks,
-        [](IAnimationTrack* track) {
-            return track->GetNext(track->GetNext(nullptr)) ||
-                   (track->type() != Speech && track->endTime() > longestPose);
-        });
+    auto isLonger = [](IAnimationTrack* track)
+    {
+        bool moves = track->type() != Speech && track->type() != Flip;
+        return track->GetNext(track->GetNext(nullptr)) || (moves && track->endTime() > longestPose);
+    };
+    return std::ranges::any_of(tracks, isLonger);
 }
 
 void CustomAnimEditingUIController::PoseChanged()

@@ -14,28 +14,43 @@ void DragFollower::OnDisable()
     isDragged = false;
 }
 
+DragFollower& DragFollower::NearestTo(engine::Vector2 pixels)
+{
+    DragFollower* nearest = this;
+    for (auto* other : object().parent()->GetAllInChildren<DragFollower>())
+        if (other->usable && glm::distance(other->position(), pixels) < glm::distance(nearest->position(), pixels))
+            nearest = other;
+    return *nearest;
+}
+
+DragFollower* DragFollower::HeldBy(const Pointer& pointer) const
+{
+    for (auto* handle : object().parent()->GetAllInChildren<DragFollower>())
+        if (handle->finger == pointer.number)
+            return handle;
+    return nullptr;
+}
+
 void DragFollower::OnPointerDown(const Pointer& pointer)
 {
-    if (!finger)
-        finger = pointer.number;
+    if (DragFollower& meant = NearestTo(pointer.position); !meant.finger)
+        meant.finger = pointer.number;
 }
 
 void DragFollower::OnPointerUp(const Pointer& pointer)
 {
-    if (finger == pointer.number)
-        OnDisable();
+    if (DragFollower* held = HeldBy(pointer))
+        held->OnDisable();
 }
 
-void DragFollower::OnBeginDrag(const Pointer& pointer) { isDragged |= usable && finger == pointer.number; }
+void DragFollower::OnBeginDrag(const Pointer& pointer)
+{
+    if (DragFollower* held = HeldBy(pointer))
+        held->isDragged = held->usable;
+}
 
 void DragFollower::OnDrag(const Pointer& pointer)
 {
-    if (isDragged && finger == pointer.number)
-        position(pointer.position);
-}
-
-void DragFollower::OnEndDrag(const Pointer& pointer)
-{
-    if (finger == pointer.number)
-        isDragged = false;
+    if (DragFollower* held = HeldBy(pointer); held && held->isDragged)
+        held->position(pointer.position);
 }

@@ -18,13 +18,17 @@ public:
     engine::Vector2 position() const { return engine::Vector2(object().worldPosition()); } // on the screen
     void position(engine::Vector2 pixels) { engine::Canvas::MoveTo(engine::Element::Of(*this), pixels); }
 
+    // Handles lie close together: whichever is hit, the nearest one is meant.
     void OnPointerDown(const engine::Pointer& pointer) override;
     void OnPointerUp(const engine::Pointer& pointer) override;
     void OnBeginDrag(const engine::Pointer& pointer) override;
     void OnDrag(const engine::Pointer& pointer) override;
-    void OnEndDrag(const engine::Pointer& pointer) override;
+    void OnEndDrag(const engine::Pointer& pointer) override {}
 
 private:
-    std::optional<int> finger; // that holds it; others are of no interest
+    DragFollower& NearestTo(engine::Vector2 pixels);
+    DragFollower* HeldBy(const engine::Pointer& pointer) const;
+
+    std::optional<int> finger; // that holds it
     bool isDragged = false, usable = true;
 };
