@@ -18,6 +18,7 @@
 #include "client/session/GameController.h"
 #include "client/session/RegisterSession.h"
 #include "client/session/recording/RecordedConnections.h"
+#include "client/wings/RegisterWings.h"
 
 using engine::ComponentType;
 using Protocol::Command::CommandHandler;
@@ -49,5 +50,6 @@ void RegisterRooms()
     RegisterPuppet();
     RegisterCustomanim();
     RegisterAnimationEditor();
+    RegisterWings();
     DeclareOrder();
 }

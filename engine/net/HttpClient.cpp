@@ -120,6 +120,12 @@ void Exchange::Prepare()
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");
     if (!request.extraAuthorities.empty()) // the system's own stay trusted through their folder
         curl_easy_setopt(curl, CURLOPT_CAINFO, request.extraAuthorities.c_str());
+    if (!request.pinnedKey.empty())
+    {
+        curl_easy_setopt(curl, CURLOPT_PINNEDPUBLICKEY, request.pinnedKey.c_str());
+        curl_easy_setopt(curl, CURLOPT_SSL_VERIFYPEER, 0L);
+        curl_easy_setopt(curl, CURLOPT_SSL_VERIFYHOST, 0L);
+    }
 
     if (request.method == HttpRequest::Method::Post)
     {
@@ -200,10 +206,11 @@ bool Exchange::Redirect()
     bool sameServer = SameServer(request.address, target);
     if (!sameServer)
         request.headers.clear();
-    if (++redirections > 10 || (!sameServer && request.method != Method::Get))
+    bool tooMany = ++redirections > request.redirectLimit;
+    if (tooMany || (!sameServer && request.method != Method::Get))
     {
         answer.result = HttpAnswer::Result::DataFailure;
-        answer.error = redirections > 10 ? "too many redirections" : "the server passes the request on to another one";
+        answer.error = tooMany ? "too many redirections" : "the server passes the request on to another one";
         return false;
     }
     request.address = target;

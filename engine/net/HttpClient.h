@@ -20,6 +20,10 @@ struct HttpRequest
     std::string body;
     std::chrono::milliseconds timeout{5000}; // for the whole exchange
     size_t answerLimit = 16 << 20;
+    int redirectLimit = 10;
+    // "sha256//" and the sum of the server's public key in Base64: then that key alone decides whether the server is
+    // trusted, whoever has signed its certificate.
+    std::string pinnedKey;
     std::string extraAuthorities = engine::extraAuthorities;
 };
 

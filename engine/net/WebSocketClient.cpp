@@ -1,10 +1,8 @@
 #include <utility> // Beast 1.74 forgets it
 
-#include "engine/base/Log.h"
+#include "engine/net/NetworkThread.h"
 #include "engine/net/WebAddress.h"
 #include "engine/net/WebSocketClient.h"
-
-#include <thread>
 
 #include <boost/asio/connect.hpp>
 #include <boost/asio/io_context.hpp>
@@ -25,47 +23,6 @@ namespace ssl = asio::ssl;
 namespace websocket = boost::beast::websocket;
 using tcp = asio::ip::tcp;
 using boost::system::error_code;
-
-// The thread on which everything happens to every connection, for the whole run.
-class NetworkThread
-{
-public:
-    static asio::io_context& context()
-    {
-        static NetworkThread instance;
-        return instance.work;
-    }
-
-private:
-    NetworkThread()
-    {
-        OPENSSL_init_ssl(0, nullptr); // before this object, so that it is cleaned up after it
-        thread = std::thread([this] { Run(); });
-    }
-    ~NetworkThread()
-    {
-        work.stop();
-        thread.join();
-    }
-
-    void Run()
-    {
-        auto forever = asio::make_work_guard(work);
-        while (!work.stopped())
-            try
-            {
-                work.run();
-            }
-            catch (const std::exception& e)
-            {
-                Log::Error("Network: {}", e.what());
-            }
-    }
-
-    // Never destroyed: that would wait for a name look-up, which can take half a minute.
-    asio::io_context& work = *new asio::io_context(1);
-    std::thread thread;
-};
 
 // The network's side of a client. It lives until the last of its operations has ended, which may be after the
 // client. What stands below "shared" is used by both threads, all else by the network thread alone.

@@ -183,6 +183,7 @@ TEST(HttpClient, KeepsKeysAndTokensFromOtherServers)
     location = "/";
     HttpClient http;
     EXPECT_EQ(Ask(http, {.address = first.Address("https")}).error, "too many redirections");
+    EXPECT_EQ(Ask(http, {.address = first.Address("https"), .redirectLimit = 1}).error, "too many redirections");
     std::filesystem::remove(both);
 }
 
@@ -230,6 +231,23 @@ TEST(HttpClient, CallsBackOnlyWhenDeliveringAndNeverAfterCancel)
     http.Deliver();
     EXPECT_EQ(calls, 1);
     EXPECT_TRUE(log.Has("a fault in the game"));
+}
+
+TEST(HttpClient, TrustsAPinnedKeyAlone)
+{
+    auto page = [](Guest& guest)
+    {
+        guest.Secure();
+        guest.ReadRequest();
+        guest.Write(Reply("200 OK", "home"));
+    };
+    ScriptedServer selfSigned(page, ScriptedServer::Certificate::SelfSigned), valid(page);
+    Trust trust(valid.authorities);
+    HttpClient http;
+    EXPECT_EQ(Ask(http, {.address = selfSigned.Address("https"), .pinnedKey = selfSigned.publicKey}).body, "home");
+    EXPECT_EQ(Ask(http, {.address = valid.Address("https")}).body, "home");
+    EXPECT_EQ(Ask(http, {.address = valid.Address("https"), .pinnedKey = selfSigned.publicKey}).result,
+        Result::ConnectionFailure);
 }
 
 TEST(WebAddress, ReadsItsParts)

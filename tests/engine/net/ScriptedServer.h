@@ -215,6 +215,7 @@ public:
     }
 
     int port = 0;
+    std::string publicKey;   // its sum, as a client pins it
     std::string authorities; // the file that makes its valid certificate trusted
 
 private:
@@ -292,6 +293,14 @@ private:
                         : Sign("localhost", key, authority, authorityKey, hosts, days);
         SSL_CTX_use_certificate(context, own);
         SSL_CTX_use_PrivateKey(context, key);
+
+        uint8_t* written = nullptr;
+        int size = i2d_PUBKEY(key, &written);
+        uint8_t sum[32], encoded[48];
+        EVP_Digest(written, size_t(size), sum, nullptr, EVP_sha256(), nullptr);
+        EVP_EncodeBlock(encoded, sum, 32);
+        publicKey = std::string("sha256//") + reinterpret_cast<char*>(encoded);
+        OPENSSL_free(written);
 
         BIO* file = BIO_new_file(authorities.c_str(), "w");
         PEM_write_bio_X509(file, authority);

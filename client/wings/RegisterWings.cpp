@@ -1,0 +1,13 @@
+#include "client/wings/RegisterWings.h"
+
+#include "client/wings/network/Consoles.h"
+#include "client/wings/network/MessagePlaybackDevice.h"
+#include "client/wings/network/NetworkTestUIController.h"
+#include "client/wings/network/RemoteIOController.h"
+
+void RegisterWings()
+{
+    using engine::ComponentType;
+    ComponentType::Register<RemoteIOController, RemoteConsole, MessagePlaybackDevice, PlaybackConsole,
+        NetworkTestUIController>();
+}

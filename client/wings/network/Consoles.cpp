@@ -1,0 +1,67 @@
+#include "client/wings/network/Consoles.h"
+
+#include "client/wings/network/MessagePlaybackDevice.h"
+#include "client/wings/network/RemoteIOController.h"
+
+void RemoteConsole::Describe(engine::Fields& fields)
+{
+    fields("field", field);
+    fields("log", log);
+    fields("remote", remote);
+    fields.Operation("Submit", &RemoteConsole::Submit);
+}
+
+void RemoteConsole::Submit()
+{
+    std::string text = field->text();
+    field->text("");
+    if (connected)
+        remote->OutputString(text);
+    else
+        Connect(text);
+}
+
+void RemoteConsole::Connect(const std::string& place)
+{
+    size_t colon = place.rfind(':');
+    int port = colon == place.npos ? 0 : std::atoi(place.c_str() + colon + 1);
+    if (port <= 0 || port > 65535)
+        return Write("host:port");
+    remote->SetInputCB([this](auto&, const std::string& text, auto&) { Write(text); });
+    remote->SetCloseCB(
+        [this](auto&, auto& failure)
+        {
+            connected = false;
+            Write(failure ? failure->text : "Closed");
+        });
+    remote->InitClient(
+        [this](bool accepted, auto& failure, auto&)
+        {
+            connected = accepted;
+            Write(accepted ? "Connected" : failure->text);
+        },
+        place.substr(0, colon), port);
+}
+
+void RemoteConsole::Write(const std::string& line) { log->text(line + "\n" + log->text().substr(0, 500)); }
+
+void PlaybackConsole::Describe(engine::Fields& fields)
+{
+    fields("log", log);
+    fields("device", device);
+    fields("recording", recording);
+    fields.Operation("Play", &PlaybackConsole::Play);
+}
+
+void PlaybackConsole::OnCreate()
+{
+    device->SetPlaybackCallback([this](const std::string& text, auto&) { log->text(log->text() + text + "\n"); });
+    device->SetOnPauseCallback([this] { log->text(log->text() + "…\n"); });
+}
+
+void PlaybackConsole::Play()
+{
+    log->text("");
+    if (device->LoadJsonRecording(recording))
+        device->PlaybackStart();
+}
