@@ -4,8 +4,8 @@
 #include "client/app/PracticeServers.h"
 #include "client/china/SDKManager.h"
 #include "client/china/StandInSdk.h"
-#include "client/core/tools/AppUtils.h"
 #include "client/customanim/editor/CustomAnimSceneController.h"
+#include "client/lobby/GoBack.h"
 #include "client/map/view/GroundMaterials.h"
 #include "client/panels/master/GameMasterUIController.h"
 #include "client/session/GameController.h"
@@ -46,12 +46,12 @@ static bool Begin(const Options& options, PracticeServers* practice)
     return true;
 }
 
-// The key that leads back asks whether to leave; in a life it has other things to do.
+// In a life the key that leads back has other things to do.
 static void OnKey(const Program& program, const KeyEvent& key)
 {
     if (key.key.path() == "keyboard/escape" && !key.repeated && program.runtime.sceneName() != "game" &&
         !program.input.textWanted())
-        AppUtils::Quit([] {});
+        GoBack();
 }
 
 int main(int count, char** words)

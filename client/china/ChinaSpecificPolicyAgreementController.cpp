@@ -18,7 +18,7 @@ void ChinaSpecificPolicyAgreementController::OnCreate()
     policyInfo->active(false);
     blockingCover->active(false);
     Listen(agreementCheck->changed, &ChinaSpecificPolicyAgreementController::OnAgreedCheckMarkChanged);
-    Listen(blockingButton->clicked, &ChinaSpecificPolicyAgreementController::Refuse);
+    Listen(blockingButton->clicked, [this] { TakesClick(); });
 }
 
 void ChinaSpecificPolicyAgreementController::OnAgreedCheckMarkChanged(bool agreed)
@@ -38,8 +38,9 @@ void ChinaSpecificPolicyAgreementController::ShowPolicyAndRequireCheck(engine::T
     agreementCheck->isOn(agreed, engine::Notify::No);
 }
 
-void ChinaSpecificPolicyAgreementController::Refuse()
+bool ChinaSpecificPolicyAgreementController::TakesClick()
 {
     if (!agreementCheck->isOn())
         NativeDialogs::Toast("您还未同意协议，无法进入游戏");
+    return agreementCheck->isOn();
 }

@@ -42,7 +42,7 @@ engine::Routine Main::AskForClick()
         waitingText->text(Tr::ui("Click to sign in"));
         policy.ShowPolicyAndRequireCheck(*waitingText);
         bool clicked = false;
-        auto click = clickRecvButton->clicked.Add([&clicked] { clicked = true; });
+        auto click = clickRecvButton->clicked.Add([&] { clicked = policy.TakesClick(); });
         co_await engine::Until([&clicked] { return clicked; });
         click = {};
 

@@ -228,6 +228,14 @@ void TempLobbyUIController::HidePanels()
         panel->active(false);
 }
 
+bool TempLobbyUIController::GoBack()
+{
+    auto open = [](auto& panel) { return panel->active(); };
+    const bool any = std::ranges::any_of(panels->children(), open);
+    HidePanels();
+    return any;
+}
+
 void TempLobbyUIController::OnStartLife()
 {
     HidePanels();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/contracts/IWayBack.h"
 #include "client/head/HeadService.h"
 #include "client/kit/dialogs/PickNamePopupController.h"
 #include "client/kit/dialogs/PopUpController.h"
@@ -12,7 +13,7 @@ struct IShopPanel;
 
 // The lobby, where the player is between two lives: it opens the panels, does for them what ILobby promises, and keeps
 // the account usable and up to date meanwhile. Its screen is content/templates/lobby/Lobby.xml.
-class TempLobbyUIController : public engine::Component, public virtual ILobby
+class TempLobbyUIController : public engine::Component, public virtual ILobby, public virtual IWayBack
 {
 public:
     void Describe(engine::Fields& fields) override;
@@ -21,6 +22,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnDestroy() override;
+    bool GoBack() override;
 
     // --- ILobby, in TempLobbyUIController.cpp
     engine::RoutineHandle Start(engine::Routine action) override { return Component::Start(std::move(action)); }

@@ -78,6 +78,18 @@ void PopUpController::Dismiss()
         Close();
 }
 
+bool PopUpController::GoBack()
+{
+    if (!isShowing())
+        return false;
+    const bool hasAccept = window()->AcceptButton().object().active();
+    if (window()->RejectButton().object().active())
+        OnReject();
+    else if (hasAccept)
+        OnAccept();
+    return true;
+}
+
 void PopUpController::Close()
 {
     if (isShowing())

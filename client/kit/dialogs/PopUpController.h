@@ -1,13 +1,14 @@
 #pragma once
 
 #include "client/contracts/IPopUp.h"
+#include "client/contracts/IWayBack.h"
 #include "client/kit/dialogs/PopUp.h"
 
 // Asks the player something, one question at a time. Every scene that asks has one:
 //     popUp->Show(Tr::ui("Leave the mortal world?"), Tr::ui("OK"), Tr::ui("Cancel"),
 //         [this](auto result, auto&) { if (result == PopUpController::Accepted) Leave(); });
 // The answer comes when the window has closed, so it may open the next one.
-class PopUpController : public engine::Component, public virtual IPopUp
+class PopUpController : public engine::Component, public virtual IPopUp, public virtual IWayBack
 {
 public:
     struct Question
@@ -32,8 +33,9 @@ public:
 
     void OnAccept();
     void OnReject() { Close(); }
-    void Dismiss();    // as the player who only wants it gone; not while there is nothing to press
-    bool ClosePopUp(); // without an answer; false when there was none to close
+    void Dismiss();         // as the player who only wants it gone; not while there is nothing to press
+    bool GoBack() override; // as the player who presses cancel or, when there is but one button, that
+    bool ClosePopUp();      // without an answer; false when there was none to close
 
     void Describe(engine::Fields& fields) override;
 

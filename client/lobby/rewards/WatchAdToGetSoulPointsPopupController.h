@@ -1,11 +1,12 @@
 #pragma once
 
+#include "client/contracts/IWayBack.h"
 #include "client/head/records/AccountRecords.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
 // Offers spirit fragments for some patience, and shows how long that still has to last and what it has brought.
-class WatchAdToGetSoulPointsPopupController : public engine::Component
+class WatchAdToGetSoulPointsPopupController : public engine::Component, public virtual IWayBack
 {
 public:
     void Describe(engine::Fields& fields) override;
@@ -17,6 +18,7 @@ public:
     void ShowResult(int amount);
     void Close() { object().active(false); }
     bool isShowing() const { return object().active(); }
+    bool GoBack() override { return Close(), true; }
 
 private:
     struct Page // what is empty is not seen

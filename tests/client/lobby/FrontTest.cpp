@@ -1,3 +1,4 @@
+#include "client/lobby/GoBack.h"
 #include "tests/client/lobby/LobbyFixture.h"
 
 using testing::ElementsAre;
@@ -129,6 +130,45 @@ TEST_F(LobbyTest, SomebodyBannedSeesOnlyThat)
     SignIn();
     ASSERT_TRUE(UntilIn("tempLobby"));
     EXPECT_THAT(UntilTold(), HasSubstr("2035-01-05"));
+}
+
+TEST_F(LobbyTest, NoKeySignsInWhoHasNotAgreed)
+{
+    Begin();
+    auto enter = [this]
+    {
+        ASSERT_TRUE(Until([this] { return Shows("点击登录"); }));
+        ui->Select(Find("click"));
+        Key("enter");
+        Frames(2);
+    };
+    enter();
+    EXPECT_EQ(runtime->sceneName(), "entry");
+    Press("check");
+    enter();
+    EXPECT_TRUE(UntilIn("tempLobby"));
+}
+
+TEST_F(LobbyTest, TheWayBackClosesOneThingAfterTheOtherAndAsksOnce)
+{
+    EnterLobby();
+    auto asksToLeave = [this]
+    {
+        Frames(0.1);
+        return runtime->keptRoot().GetInChildren<PopUpController>() != nullptr;
+    };
+    Press("others/settings");
+    lobby().Tell("OK");
+    GoBack();
+    EXPECT_FALSE(popUp()->isShowing());
+    EXPECT_TRUE(Find("panels/settings")->active());
+    GoBack();
+    EXPECT_FALSE(Find("panels/settings")->active());
+    EXPECT_FALSE(asksToLeave());
+    GoBack();
+    EXPECT_TRUE(asksToLeave());
+    GoBack();
+    EXPECT_FALSE(asksToLeave());
 }
 
 // --- What panels can rely on
