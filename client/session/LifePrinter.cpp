@@ -59,7 +59,7 @@ void LifePrinter::ListenToPeople()
     Hear(people.playerBornEvent,
         [this](HumanoidController& born, bool isSelf)
         {
-            if (!isSelf)
+            if (!isSelf && session->hasJoined) // before that, one of them is oneself
                 Print("Somebody is there, {}", born.isMale() ? "a man" : "a woman");
         });
     Hear(people.onPlayerSpawned,
