@@ -19,6 +19,7 @@
 #include "client/session/RegisterSession.h"
 #include "client/session/recording/RecordedConnections.h"
 #include "client/wings/RegisterWings.h"
+#include "client/workshop/RegisterWorkshop.h"
 
 using engine::ComponentType;
 using Protocol::Command::CommandHandler;
@@ -51,5 +52,6 @@ void RegisterRooms()
     RegisterCustomanim();
     RegisterAnimationEditor();
     RegisterWings();
+    RegisterWorkshop();
     DeclareOrder();
 }

@@ -6,8 +6,8 @@
 namespace Map
 {
 
-// A chunk that keeps two values a tile, and is only written as a whole: either as one value for each place or,
-// since few of them differ, as a palette with one byte for each place.
+// A chunk that keeps two values a tile. It comes as a whole: either as one value for each place or, since few of them
+// differ, as a palette with one byte for each place.
 //
 // The places run row by row from the south, west to east, the two of a tile next to each other.
 template <typename T>
@@ -48,11 +48,30 @@ public:
     {
         if (values.empty())
             return nullptr;
-        size_t place = 2 * (size_t(relative.y) * size + relative.x) + which;
+        size_t place = PlaceOf(relative, which);
         return &values[indices.empty() ? place : indices[place]];
     }
 
+    // Changes one value of a chunk that was written before.
+    void Write(TilePosition relative, int which, const T& value)
+    {
+        if (!indices.empty())
+        {
+            std::vector<T> each;
+            for (uint8_t index : indices)
+                each.push_back(values[index]);
+            values = std::move(each);
+            indices.clear();
+        }
+        values[PlaceOf(relative, which)] = value;
+    }
+
 private:
+    size_t PlaceOf(TilePosition relative, int which) const
+    {
+        return 2 * (size_t(relative.y) * size + relative.x) + which;
+    }
+
     TilePosition origin;
     int size;
     std::vector<T> values;

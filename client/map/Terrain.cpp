@@ -28,6 +28,25 @@ bool Terrain::UpdateSamples(
     return grid->FindOrCreate(position).WriteAll(samples, indices);
 }
 
+void Terrain::UpdateSamples(engine::Vector2 center, float radius, const UpdateSampleFunc& update)
+{
+    TilePosition first(glm::floor(center - radius - 0.5f)), last(glm::ceil(center + radius));
+    for (int y = first.y; y <= last.y; y++)
+        for (int x = first.x; x <= last.x; x++)
+            for (Point point : {Point::Centre, Point::NorthEast})
+            {
+                engine::Vector2 place = engine::Vector2(x, y) + (point == Point::NorthEast ? 0.5f : 0.f);
+                Chunk* chunk = grid && glm::distance(place, center) <= radius ? grid->Find({x, y}) : nullptr;
+                TilePosition relative = chunk ? grid->ChunkRelative({x, y}) : TilePosition(0, 0);
+                const TerrainSample* known = chunk ? chunk->Read(relative, int(point)) : nullptr;
+                if (!known)
+                    continue;
+                TerrainSample sample = *known;
+                if (update(place, sample))
+                    chunk->Write(relative, int(point), sample);
+            }
+}
+
 bool Terrain::MakeGrid(glm::ivec2 size)
 {
     constexpr int largestSide = 1024;

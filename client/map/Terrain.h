@@ -16,6 +16,9 @@ public:
     // withdraws the block at the position.
     bool UpdateSamples(TilePosition position, glm::ivec2 size, std::span<const TerrainSample> samples,
         std::span<const uint8_t> indices);
+    // Calls for each known sample within the radius, with its place on the ground. Whoever changes it answers true.
+    using UpdateSampleFunc = std::function<bool(engine::Vector2 place, TerrainSample& sample)>;
+    void UpdateSamples(engine::Vector2 center, float radius, const UpdateSampleFunc& update);
     int chunkCount() const { return grid ? grid->ChunkCount() : 0; }
 
     TileSamples GetSamples(TilePosition tile) const override;

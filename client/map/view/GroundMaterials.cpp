@@ -88,14 +88,12 @@ struct Textures
         for (size_t i = 0; i < grounds.size(); i++)
             larger->Write(i < known ? layers->Read(int(i)) : i == known ? next : grounds[i].Take(), int(i));
         layers = larger;
-        for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
-            ground->values.Set("_MainTex", layers);
+        engine::Shader::globals().Set("_MainTex", layers);
     }
     ~Textures()
     {
         for (auto& ground : {GroundMaterials::Ground(), GroundMaterials::BlendedGround()})
-            for (const char* name : {"_MainTex", "_Fray"})
-                ground->values.Remove(name);
+            ground->values.Remove("_Fray");
         for (const char* name : {"_Noise", "_Waves"})
             GroundMaterials::Water()->values.Remove(name);
     }
@@ -159,4 +157,9 @@ int GroundMaterials::LayerOf(std::string_view picture)
     return layer;
 }
 
-void GroundMaterials::LoadTextures() { engine::OnePerWindow<Textures>().AddGrounds(); }
+void GroundMaterials::BeforeDrawing(const engine::Camera& camera)
+{
+    engine::OnePerWindow<Textures>().AddGrounds();
+    engine::Shader::globals().Set("_myInvVP", glm::inverse(camera.toClip()));
+    engine::Shader::globals().Set("_wave_time", float(engine::Timeline::Current().clock.sceneTime()));
+}

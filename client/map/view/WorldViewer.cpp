@@ -64,14 +64,11 @@ engine::Routine WorldViewer::SaveZoom()
     }
 }
 
-// What the shaders of ground and water need to know of the camera.
 void WorldViewer::OnCameraDraws(Camera& drawing)
 {
     if (current != this)
         return;
-    GroundMaterials::LoadTextures();
-    engine::Shader::globals().Set("_myInvVP", glm::inverse(drawing.toClip()));
-    engine::Shader::globals().Set("_wave_time", float(clock().sceneTime()));
+    GroundMaterials::BeforeDrawing(drawing);
     engine::Shader::globals().Set("_Followed", ownTarget ? ownTarget->trackPosition() : Vector3(0, 0, 1e6f));
 }
 

@@ -1,0 +1,10 @@
+#include "client/workshop/RegisterWorkshop.h"
+
+#include "client/workshop/ground/BiomeTexturePreviewer.h"
+#include "client/workshop/ground/PreviewInputEventHandler.h"
+#include "client/workshop/island/MapDesigner.h"
+
+void RegisterWorkshop()
+{
+    engine::ComponentType::Register<MapDesigner, BiomeTexturePreviewer, PreviewCamera, PreviewInputEventHandler>();
+}

@@ -1,0 +1,47 @@
+#include "client/workshop/island/MapDesigner.h"
+#include "engine/store/File.h"
+#include "tests/client/workshop/WorkshopFixture.h"
+
+#include <nlohmann/json.hpp>
+
+struct MapDesignerTest : WorkshopTest
+{
+    MapDesignerTest() : WorkshopTest("mapDesigner") {}
+};
+
+TEST_F(MapDesignerTest, ShowsAnIslandAndWritesItForOthers)
+{
+    SavePicture("island");
+    MapDesigner& designer = Find<MapDesigner>();
+    ASSERT_TRUE(designer.designMesh());
+    EXPECT_FALSE(designer.enabled());
+
+    std::string file = engine::ReadFile("Temp/map.json").value();
+    std::filesystem::remove("Temp/map.json");
+    designer.enabled(true);
+    Frame();
+    EXPECT_TRUE(file == engine::ReadFile("Temp/map.json").value()) << "the same settings must give the same island";
+
+    auto json = nlohmann::json::parse(file);
+    size_t vertices = json["vertices"].size();
+    EXPECT_EQ(vertices, designer.designMesh()->vertices.size());
+    EXPECT_EQ(json["vertices"][7]["pos"]["y"].get<float>(), designer.designMesh()->vertices[7].pos.y);
+    auto expectVertices = [&](const nlohmann::json& indices)
+    {
+        EXPECT_FALSE(indices.empty());
+        for (const auto& index : indices)
+            ASSERT_LT(index.get<size_t>(), vertices);
+    };
+    for (const auto& triangle : json["triangles"])
+        expectVertices(triangle["indices"]);
+    EXPECT_EQ(json["worldBounds"]["max"]["x"], 200);
+    int rivers = 0;
+    for (const auto& island : json["islands"])
+    {
+        expectVertices(island["coastline"]);
+        for (const auto& river : island["rivers"])
+            expectVertices(river["vertices"]);
+        rivers += int(island["rivers"].size());
+    }
+    EXPECT_GE(rivers, 10);
+}
