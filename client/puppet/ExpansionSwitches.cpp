@@ -12,7 +12,9 @@ void ExpansionSwitch::ShowOnly(
 
 void ObjectSwitchSideController::Describe(engine::Fields& fields)
 {
-    fields("side", side)("small", smallVisual)("extended", extendedVisual);
+    fields("side", side);
+    fields.Optional("small", smallVisual);
+    fields.Optional("extended", extendedVisual);
 }
 
 void ObjectSwitchSideController::UpdateVisual(ENeighbourGrid neighbours)
@@ -22,13 +24,14 @@ void ObjectSwitchSideController::UpdateVisual(ENeighbourGrid neighbours)
 
 void ObjectSwitchCornerController::Describe(engine::Fields& fields)
 {
-    fields("corner", corner)("small", smallVisual)("side", extendedSideVisual)("pole", extendedPoleVisual);
+    fields("north", isNorth)("east", isEast)("small", smallVisual)("side", extendedSideVisual)(
+        "pole", extendedPoleVisual);
     fields("inner", cornerVisual)("extended", extendedVisual);
 }
 
 void ObjectSwitchCornerController::UpdateVisual(ENeighbourGrid neighbours)
 {
-    bool isNorth = corner == NorthEast || corner == NorthWest, isEast = corner == NorthEast || corner == SouthEast;
+    ENeighbourGrid corner = isNorth ? (isEast ? NorthEast : NorthWest) : (isEast ? SouthEast : SouthWest);
     bool pole = Has(neighbours, isNorth ? North : South), side = Has(neighbours, isEast ? East : West);
     const auto& shown = pole && side ? (Has(neighbours, corner) ? extendedVisual : cornerVisual)
                         : pole       ? extendedPoleVisual

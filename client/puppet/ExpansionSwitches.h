@@ -30,6 +30,6 @@ public:
     void UpdateVisual(ENeighbourGrid neighbours) override;
 
 private:
-    ENeighbourGrid corner = ENeighbourGrid::None; // NorthEast and so on
+    bool isNorth = true, isEast = true; // which corner
     engine::Ref<engine::SceneObject> smallVisual, extendedSideVisual, extendedPoleVisual, cornerVisual, extendedVisual;
 };

@@ -2,6 +2,7 @@
 
 #include "client/puppet/ClothingController.h"
 #include "client/puppet/DeprecatedObjectController.h"
+#include "client/puppet/ExpansionSwitches.h"
 #include "client/puppet/ObjectPartController.h"
 #include "client/puppet/ObjectSwitchClothingController.h"
 #include "client/puppet/PersonLook.h"
@@ -9,6 +10,7 @@
 
 void RegisterPuppet()
 {
-    engine::ComponentType::Register<ClothingController, DeprecatedObjectController, ObjectPartController,
-        ObjectSwitchClothingController, PersonLook, SpriteAnimController>();
+    engine::ComponentType::Register<ClothingController, DeprecatedObjectController, ObjectExpansionController,
+        ObjectPartController, ObjectSwitchCornerController, ObjectSwitchSideController, ObjectSwitchClothingController,
+        PersonLook, SpriteAnimController>();
 }

@@ -39,7 +39,7 @@ void SpeechOverHead::OnAfterFrame()
 
 void SpeechOverHead::Place(TypedTextController& bubble, const DeprecatedObjectController& speaker)
 {
-    constexpr float height = 0.58f; // of the head, with what it wears
+    float height = 0.58f * std::abs(speaker.visualRoot().worldScale().y); // of the head, with what it wears
     Vector3 neck = speaker.currentHead().worldPosition(), up = speaker.visualRoot().worldRotation() * Vector3(0, 1, 0);
     auto* camera = engine::Runtime::Current().Find<engine::Camera>();
     Canvas::MoveTo(bubble.rect(), engine::Vector2(camera->WorldToScreen(neck + up * height)));
