@@ -82,7 +82,7 @@ void CustomAnimEditingUIController::Initialize(RagdollUIController& puppet, Cust
     if (simpleMode)
         puppet.ShowFlipButtons(false);
     if (simpleMode && ReplacesLongerRecording()) // else the first touch would raise a question
-        files.SelectUnnamedFile();
+        files.SelectEmptyFile();
     waitingPanel->active(false);
 }
 

@@ -96,12 +96,16 @@ void CustomAnimSelectionUIController::SelectAnimation(Row* row)
     selectedChangedEvent();
 }
 
-void CustomAnimSelectionUIController::SelectUnnamedFile()
+void CustomAnimSelectionUIController::SelectEmptyFile()
 {
     auto rows = Rows();
-    auto unnamed = std::ranges::find_if(rows, [](Row* row) { return row->fileName().empty(); });
-    if (unnamed != rows.end())
-        SelectAnimation(*unnamed);
+    auto isEmpty = [](Row* row)
+    {
+        auto pack = CustomAnimManager::Current().LoadPack(row->guid());
+        return pack && pack->tracks.empty();
+    };
+    if (auto empty = std::ranges::find_if(rows, isEmpty); empty != rows.end())
+        SelectAnimation(*empty);
 }
 
 void CustomAnimSelectionUIController::FillupFileCapacity()

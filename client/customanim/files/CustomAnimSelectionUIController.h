@@ -25,7 +25,7 @@ public:
     engine::Event<> selectedChangedEvent;
     void TrySelectAnimation(Row* row) { trySelectAnimationEvent(row); }
     void SelectAnimation(Row* row);
-    void SelectUnnamedFile(); // one that nothing is said in: most likely it is free
+    void SelectEmptyFile(); // the first one, if there is any
     void CreateNewFile() { TrySelectAnimation(nullptr); } // with the next save
     void FillupFileCapacity();
     Row* selected() const { return current.get(); }
