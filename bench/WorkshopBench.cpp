@@ -20,10 +20,10 @@ void MakeIsland(benchmark::State& state)
     size_t triangles = 0;
     for (auto _ : state)
         triangles = IslandGenerator::Generate(settings).value().triangles.size();
-    state.counters["ns_each_area"] = benchmark::Counter(double(state.range(0) * state.range(0)),
+    state.counters["each_unit_of_area"] = benchmark::Counter(double(state.range(0) * state.range(0)),
         benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
     state.counters["triangles"] = double(triangles);
 }
-BENCHMARK(MakeIsland)->RangeMultiplier(2)->Range(100, 1600)->Unit(benchmark::kMillisecond);
+BENCHMARK(MakeIsland)->Arg(200)->Arg(400)->Arg(800)->Arg(1600)->Unit(benchmark::kMillisecond);
 
 } // namespace

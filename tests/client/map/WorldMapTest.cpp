@@ -186,6 +186,28 @@ TEST(Terrain, RefusesBlocksThatDoNotFitAndKeepsWhatItHas)
     EXPECT_EQ(terrain.GetBiomeAt({1, 0, 1}), unknown);
 }
 
+TEST(Terrain, ChangesSamplesWithinARadius)
+{
+    Map::Terrain terrain;
+    std::vector<std::pair<float, float>> asked;
+    auto paint = [&](engine::Vector2 place, TerrainSample& sample)
+    {
+        asked.emplace_back(place.x, place.y);
+        sample.biomeId = jungle;
+        return true;
+    };
+    terrain.UpdateSamples({1, 1}, 1, paint); // nothing there yet
+    terrain.UpdateSamples({0, 0}, {8, 8}, std::vector<TerrainSample>{{savanna}, {lake}}, std::vector<uint8_t>(128, 1));
+    terrain.UpdateSamples({0, 0.1f}, 1, paint);
+    EXPECT_EQ(asked, (std::vector<std::pair<float, float>>{{0, 0}, {0.5f, 0.5f}, {0, 1}}));
+
+    auto samples = terrain.GetSamples({0, 0});
+    EXPECT_EQ(samples[0].biomeId, jungle);
+    EXPECT_EQ(samples[2].biomeId, jungle);
+    EXPECT_EQ(terrain.GetCenterSample({1, 0}).biomeId, lake);
+    EXPECT_EQ(terrain.GetCenterSample({0, 1}).biomeId, jungle);
+}
+
 TEST_F(WorldMapTest, TellsOfNoGroundThatItRefused)
 {
     engine::LogCapture log;
