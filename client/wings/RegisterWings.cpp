@@ -4,10 +4,14 @@
 #include "client/wings/network/MessagePlaybackDevice.h"
 #include "client/wings/network/NetworkTestUIController.h"
 #include "client/wings/network/RemoteIOController.h"
+#include "client/wings/status/BroadcastUIControl.h"
+#include "client/wings/status/StatusShow.h"
 
 void RegisterWings()
 {
     using engine::ComponentType;
     ComponentType::Register<RemoteIOController, RemoteConsole, MessagePlaybackDevice, PlaybackConsole,
         NetworkTestUIController>();
+    ComponentType::Register<HungerBoxesController, HungerSlipController, FoodValueDisplay, DecayDisplay,
+        TemperatureMeterController, StatusShow, BroadcastUIControl>();
 }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+
+// What a meal gives: +5.
+class FoodValueDisplay : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override { fields("valueField", valueField); }
+    void SetFoodValue(int value) { valueField->text(fmt::format("{:+}", value)); }
+
+private:
+    engine::Ref<engine::Text> valueField;
+};

@@ -1,0 +1,22 @@
+#include "client/wings/status/StatusShow.h"
+
+void StatusShow::Describe(engine::Fields& fields)
+{
+    fields("boxes", boxes);
+    fields("slip", slip);
+    fields("foodValue", foodValue);
+    fields("decay", decay);
+    fields("meter", meter);
+    fields.Operation("Eat", &StatusShow::Eat);
+    fields.Operation("Starve", &StatusShow::Starve);
+}
+
+void StatusShow::Change(int amount)
+{
+    food = std::clamp(food + amount, 0, capacity);
+    boxes->Display(food, capacity, std::max(0, amount));
+    slip->Display(food, capacity, amount);
+    foodValue->SetFoodValue(amount);
+    decay->SetDecay(food * 12);
+    meter->Display(float(food) / capacity);
+}
