@@ -1,4 +1,5 @@
 #include "client/workshop/island/MapDesigner.h"
+#include "client/workshop/ground/PreviewCamera.h"
 #include "engine/store/File.h"
 #include "tests/client/workshop/WorkshopFixture.h"
 
@@ -44,4 +45,20 @@ TEST_F(MapDesignerTest, ShowsAnIslandAndWritesItForOthers)
         rivers += int(island["rivers"].size());
     }
     EXPECT_GE(rivers, 10);
+}
+
+TEST_F(MapDesignerTest, IsDraggedAndZoomed)
+{
+    PreviewCamera& camera = Find<PreviewCamera>();
+    float width = camera.width();
+    Move({600, 300});
+    input.Scrolled({0, 10});
+    EXPECT_LT(camera.width(), width);
+    engine::Vector3 grabbed = camera.ScreenToWorld({600, 300});
+    Press({600, 300});
+    input.MouseMoved({700, 380}, {100, 80});
+    Release();
+    EXPECT_LT(glm::distance(camera.ScreenToWorld({700, 380}), grabbed), 0.1f);
+    Frame();
+    SavePicture("island_near");
 }
