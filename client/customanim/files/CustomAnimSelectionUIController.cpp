@@ -29,13 +29,6 @@ void CustomAnimSelectionUIController::Initialize()
     Refresh();
 }
 
-void CustomAnimSelectionUIController::open(bool value)
-{
-    object().active(value);
-    if (value)
-        Refresh();
-}
-
 // --- Rows
 
 std::vector<AnimationFileRowController*> CustomAnimSelectionUIController::Rows() const

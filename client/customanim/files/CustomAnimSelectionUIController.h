@@ -13,11 +13,12 @@ public:
     static constexpr int maxFilesAllowed = 15;
 
     void Describe(engine::Fields& fields) override;
+    void OnEnable() override { Refresh(); }
     void Initialize(); // selects the first file
     void Refresh();
 
     bool open() const { return object().active(); }
-    void open(bool value);
+    void open(bool value) { object().active(value); }
     void Close() { open(false); }
 
     // --- Selecting
