@@ -18,6 +18,7 @@
 #include "client/session/GameController.h"
 #include "client/session/RegisterSession.h"
 #include "client/session/recording/RecordedConnections.h"
+#include "client/session/recording/ReplayManager.h"
 #include "client/wings/RegisterWings.h"
 #include "client/workshop/RegisterWorkshop.h"
 
@@ -31,6 +32,7 @@ static void DeclareOrder()
     ComponentType::Of<WSIOController>().order = -3;
     ComponentType::Of<RecordingConnection>().order = -3;
     ComponentType::Of<ReplayConnection>().order = -3;
+    ComponentType::Of<ReplayManager>().order = -3;
     ComponentType::Of<CommandHandler>().order = -2;
     ComponentType::Of<GameController>().order = -1;
 }

@@ -10,6 +10,8 @@
 #include "client/panels/master/GameMasterUIController.h"
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
+#include "client/session/recording/RecordedConnections.h"
+#include "client/session/recording/ReplayManager.h"
 #include "engine/net/Authorities.h"
 #include "engine/play/Program.h"
 #include "engine/store/DataFolder.h"
@@ -27,6 +29,11 @@ static void StartPublisher(Program& program)
     SDKManager::sdk =
         std::make_unique<StandInSdk>(program.options.Text("as", "practice"), mood.value_or(StandInSdk::Mood::good));
     SDKManager::endProgram = [&program] { program.Quit(); };
+    AppUtils::quit = [&program](const std::function<void()>& cancelCb) // until the SDK has started, which also asks
+    {
+        if (!cancelCb)
+            program.Quit();
+    };
 }
 
 // Loads the first scene: the whole game, or what the options lead to. False when there is no way in.
@@ -37,6 +44,13 @@ static bool Begin(const Options& options, PracticeServers* practice)
     CustomAnimSceneController::withTimeLine = options.Has("time-line");
     if (options.Has("scene"))
         Runtime::Current().LoadScene(options.Text("scene"));
+    else if (options.Has("replay"))
+    {
+        const std::filesystem::path file = options.Text("replay");
+        Resources::Current().AddFolder(absolute(file).parent_path());
+        ReplayManager::Current().PlaybackMsg(file.filename().string());
+        return GameController::Enter("replay", "replay", "");
+    }
     else if (options.Has("server"))
         return GameController::Enter(options.Text("server"), options.Text("token"), options.Text("join"));
     else if (options.Has("life") && practice)
@@ -75,6 +89,9 @@ int main(int count, char** words)
     Script::findInWorld = FindThing;
     if (program.options.Has("print-life"))
         LifePrinter::Install();
+    auto recording = std::make_shared<SessionRecording>();
+    if (program.options.Has("record"))
+        GameController::connect = Recorded<RecordingConnection>(recording);
     StartPublisher(program);
     auto keys = program.input.keyPressed.Add([&](const KeyEvent& key) { OnKey(program, key); });
 
@@ -86,5 +103,8 @@ int main(int count, char** words)
         PracticeServers::UseHead(program.options.Text("head"));
     if (!Begin(program.options, practice ? &*practice : nullptr))
         return 1;
-    return program.Run();
+    int result = program.Run();
+    if (program.options.Has("record") && !recording->SaveMessages(program.options.Text("record")))
+        Log::Error("The recording can't be written");
+    return result;
 }

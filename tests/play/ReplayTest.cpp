@@ -3,6 +3,7 @@
 #include "client/protocol/changes/CommitUpdates.h"
 #include "client/session/CommandHandler.h"
 #include "client/session/recording/RecordedConnections.h"
+#include "client/session/recording/ReplayManager.h"
 #include "tests/play/Client.h"
 
 #include <gtest/gtest.h>
@@ -81,4 +82,36 @@ TEST(Replay, ARecordedSessionGivesTheSameWorldAfterEveryCommit)
     ASSERT_GE(digests.all.size(), played.size());
     digests.all.resize(played.size());
     EXPECT_EQ(digests.all, played);
+}
+
+TEST(Replay, WhatAServerSaidIsSeenAgainWithoutIt)
+{
+    engine::TemporaryDataFolder folder;
+    auto recording = std::make_shared<SessionRecording>();
+    auto self = [] { return Game::PlayerManager::Current().selfPlayer(); };
+    TilePosition place;
+    {
+        practice::PracticeServer server(PracticeSettings());
+        Client client;
+        GameController::connect = Recorded<RecordingConnection>(recording);
+        client.Enter(server);
+        ASSERT_TRUE(client.UntilJoined());
+        place = self()->gridPosition();
+    }
+    const auto file = engine::DataFolder() / "test.messages";
+    ASSERT_TRUE(recording->SaveMessages(file));
+
+    Client client;
+    client.program.resources.AddFolder(file.parent_path());
+    auto& replay = ReplayManager::Current();
+    replay.PlaybackMsg("test.messages");
+    GameController::Enter("replay", "replay", "");
+    ASSERT_TRUE(client.UntilJoined());
+    EXPECT_EQ(self()->gridPosition(), place);
+
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) + 3);
+    EXPECT_THROW(replay.PlaybackMsg("test.messages"), std::runtime_error);
+    EXPECT_EQ(replay.mode(), ReplayManager::Mode::playback);
+    replay.Inactivate();
+    EXPECT_EQ(replay.mode(), ReplayManager::Mode::inactive);
 }

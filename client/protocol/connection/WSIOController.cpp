@@ -80,20 +80,27 @@ void WSIOController::Accept()
 
 void WSIOController::Receive(std::span<const uint8_t> bytes)
 {
-    std::shared_ptr<const zell::ServerMsg> message;
-    if (std::optional<Kind> kind = ShortMessage(bytes); !kind)
-        message = schema::OpenServerMessage(bytes);
-    else if (*kind == Kind::Commit)
-        message = schema::EmptyCommit();
-    else if (*kind <= Kind::MAX)
-        return Log::Error("single byte message of type {} is not handled", zell::servermsg::EnumNameMessage(*kind));
-    else
-        return Log::Error("single byte message of value {} is not recognized as a message type", int(*kind));
-
-    if (!message)
-        Log::Error("The server has sent {} bytes that are no message", bytes.size());
-    else if (recvServerMsgCB)
+    if (auto message = Open(bytes); message && recvServerMsgCB)
         recvServerMsgCB(*this, message);
+}
+
+std::shared_ptr<const zell::ServerMsg> WSIOController::Open(std::span<const uint8_t> bytes)
+{
+    std::optional<Kind> kind = ShortMessage(bytes);
+    if (!kind)
+    {
+        auto message = schema::OpenServerMessage(bytes);
+        if (!message)
+            Log::Error("The server has sent {} bytes that are no message", bytes.size());
+        return message;
+    }
+    if (*kind == Kind::Commit)
+        return schema::EmptyCommit();
+    if (*kind <= Kind::MAX)
+        Log::Error("single byte message of type {} is not handled", zell::servermsg::EnumNameMessage(*kind));
+    else
+        Log::Error("single byte message of value {} is not recognized as a message type", int(*kind));
+    return nullptr;
 }
 
 void WSIOController::RefreshRoundTrip()

@@ -25,6 +25,9 @@ public:
     int avgRttMs() const override { return avgRtt; }
     int latestRttMs() const override { return latestRtt; }
 
+    // What the server says with these bytes; none, with a logged line, when that is nothing.
+    static std::shared_ptr<const zell::ServerMsg> Open(std::span<const uint8_t> bytes);
+
 protected:
     virtual void Receive(std::span<const uint8_t> message);
     void Accept();

@@ -13,14 +13,16 @@ void Write(std::ostream& out, Number number)
 {
     out.write(reinterpret_cast<const char*>(&number), sizeof(number));
 }
+void Write(std::ostream& out, const SessionRecording::Bytes& message)
+{
+    Write(out, uint32_t(message.size()));
+    out.write(reinterpret_cast<const char*>(message.data()), std::streamsize(message.size()));
+}
 void Write(std::ostream& out, const std::vector<SessionRecording::Bytes>& messages)
 {
     Write(out, uint32_t(messages.size()));
     for (const auto& message : messages)
-    {
-        Write(out, uint32_t(message.size()));
-        out.write(reinterpret_cast<const char*>(message.data()), std::streamsize(message.size()));
-    }
+        Write(out, message);
 }
 
 // Reads as long as there is something left.
@@ -68,6 +70,15 @@ bool SessionRecording::Save(const std::filesystem::path& file) const
         Write(out, frame.received);
         Write(out, frame.sent);
     }
+    return bool(out.flush());
+}
+
+bool SessionRecording::SaveMessages(const std::filesystem::path& file) const
+{
+    std::ofstream out(file, std::ios::binary);
+    for (const Frame& frame : frames)
+        for (const Bytes& message : frame.received)
+            Write(out, message);
     return bool(out.flush());
 }
 

@@ -18,5 +18,6 @@ public:
     std::vector<Frame> frames; // from the one in which the connection was there
 
     bool Save(const std::filesystem::path& file) const;
+    bool SaveMessages(const std::filesystem::path& file) const; // of the server alone, for ReplayManager
     static std::optional<SessionRecording> Load(const std::filesystem::path& file); // none when it is damaged
 };
