@@ -14,7 +14,7 @@ namespace GateRoom
 class LocalCommandHandler : public engine::Component, public virtual IClientCmdHandler
 {
 public:
-    LocalCommandHandler() : id(count++) {}
+    void OnCreate() override { id = count++; }
     void Init(WorldMap& worldMap, GateRoomController& controller)
     {
         map = &worldMap;
@@ -22,7 +22,7 @@ public:
     }
 
     static inline int count = 0; // made so far
-    const int id;
+    int id = 0;
     engine::Ref<WorldMap> map;
     engine::Ref<GateRoomController> client;
     HumanoidController* self() const { return Game::PlayerManager::Current().selfPlayer(); }
