@@ -4,6 +4,7 @@
 #include "client/app/PracticeServers.h"
 #include "client/china/SDKManager.h"
 #include "client/china/StandInSdk.h"
+#include "client/core/tools/AppUtils.h"
 #include "client/customanim/editor/CustomAnimSceneController.h"
 #include "client/lobby/GoBack.h"
 #include "client/map/view/GroundMaterials.h"
