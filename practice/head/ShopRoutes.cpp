@@ -21,11 +21,21 @@ static Json GiveSoulPoints(Call& call, const Json& product, const std::string&)
         {"adAllowance", call.account()["ads"]}};
 }
 
+// The tier of the membership that runs, or less than any.
+static int ActiveTier(const Json& account)
+{
+    const Json& membership = account["subscription"];
+    return membership.is_null() || membership["remained_days"] <= 0 ? -1 : membership["type"].get<int>();
+}
+
+// More days for the one that runs.
 static Json GiveSubscription(Call& call, const Json& product, const std::string&)
 {
-    int days = product["quantity"];
     Json& account = call.account();
-    account["subscription"] = {{"type", product["subType"]}, {"start_date", Now()},
+    const int tier = ActiveTier(account);
+    const int days =
+        product["quantity"].get<int>() + (tier < 0 ? 0 : account["subscription"]["remained_days"].get<int>());
+    account["subscription"] = {{"type", std::max(tier, product["subType"].get<int>())}, {"start_date", Now()},
         {"end_date", Now(std::chrono::days(days))}, {"remained_days", days}};
     account["claimableSpRewardFromSubscription"] = 20;
     return {
@@ -131,6 +141,11 @@ static Json Purchase(Call& call)
                             : Charge(call.account(), *product, call.body["payload"]);
     if (error)
         return {{"error", error}, {"productId", id}, {"result", nullptr}};
+    if ((*product)["type"] == "subscription" && (*product)["subType"] < ActiveTier(call.account()))
+    {
+        call.account()["undelivered"] = id;
+        throw Refusal{409};
+    }
     return Deliver(call, *product, extraData);
 }
 
@@ -147,6 +162,13 @@ static Json Redeem(Call& call)
 {
     Json& codes = call.state.document["productCodes"];
     std::string code = call.body["code"];
+    if (call.body["code"] == call.state.document["restoreCode"])
+    {
+        Json restored = Restore(call);
+        return restored["productId"] == ""
+                   ? Json{{"error", "custom_codes:none:没有可恢复的购买"}, {"redeemed", nullptr}}
+                   : Json{{"error", ""}, {"redeemed", restored}};
+    }
     if (!codes.contains(code))
         return {{"error", "invalid_code"}, {"redeemed", nullptr}};
     const Json id = std::exchange(codes[code], nullptr);

@@ -16,23 +16,16 @@ void LifeExperiencesController::AskForAccountName(const char* complaint)
 {
     AskForName(*lobby,
         {"Choose a Permanent Name", "You cannot change it later!",
-            [this](const std::string& name) { SetAccountName(name); }},
+            [this](const std::string& name) { lobby->Start(SetAccountName(name)); }},
         complaint);
 }
 
-void LifeExperiencesController::SetAccountName(const std::string& name)
-{
-    lobby->TryStartBlockingAction(
-        HeadService::SetAccountName(name, [this](bool ok, const std::optional<SetAccountNameResultDTO>& result)
-            { HandleSetAccountNameResult(ok ? result : std::nullopt); }),
-        10, {}, [this] { lobby->Tell("Network problem. Please try again later."); });
-}
-
-void LifeExperiencesController::HandleSetAccountNameResult(const std::optional<SetAccountNameResultDTO>& result)
+engine::Routine LifeExperiencesController::SetAccountName(std::string name)
 {
     using Error = SetAccountNameResultDTO::Error;
+    const auto result = co_await lobby->Wait(HeadService::SetAccountName(std::move(name)), 10);
     if (!result)
-        return lobby->Tell("Something went wrong. Please try again.");
+        co_return lobby->Tell(result.reason());
     switch (result->error)
     {
         case Error::name_bad_length: AskForAccountName("The name is not in the valid range of length"); break;

@@ -102,17 +102,14 @@ engine::Routine LifeExperiencesController::FetchStatistics()
     Tell(Tr::ui("Loading ..."));
     while (!loaded)
     {
-        co_await HeadService::GetPlayerStats(false,
-            [this](EHeadError error, const std::optional<Statistics>& stats)
-            {
-                loaded = stats || error == EHeadError::server_version_high;
-                if (stats)
-                    UpdateContents(*stats);
-                else if (error == EHeadError::server_version_high)
-                    Tell(Tr::ui("Update game!"));
-                else if (error == EHeadError::server_version_low)
-                    Tell(Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
-            });
+        const auto stats = co_await HeadService::GetPlayerStats(false);
+        loaded = stats || stats.error() == EHeadError::server_version_high;
+        if (stats)
+            UpdateContents(*stats);
+        else if (stats.error() == EHeadError::server_version_high)
+            Tell(Tr::ui("Update game!"));
+        else if (stats.error() == EHeadError::server_version_low)
+            Tell(Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
         co_await engine::Seconds(1); // errors may come back at once
     }
 }

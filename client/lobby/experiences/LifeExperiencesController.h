@@ -40,11 +40,10 @@ private:
 
     void ConfirmUpgrade(const std::string& title, const UpgradeWithMedalOptionDTO& offer, Done perform);
     void OfferSpiritFragments(const UpgradeWithMedalOptionDTO& offer, Done perform);
-    void OnUpgraded(bool ok, const std::optional<Statistics>& stats, const std::function<std::string()>& praise);
+    engine::Routine Upgrade(Asking<Statistics> request, std::function<std::string()> praise);
 
     void UpdateAccountName(const std::string& name);
-    void SetAccountName(const std::string& name);
-    void HandleSetAccountNameResult(const std::optional<SetAccountNameResultDTO>& result);
+    engine::Routine SetAccountName(std::string name);
     void AskForAccountName(const char* complaint);
 
     engine::Ref<engine::Text> lives, karma, subscriptionText;

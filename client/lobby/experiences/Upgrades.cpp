@@ -7,8 +7,6 @@
 
 using Tr = CultureManager::Tr;
 
-constexpr double timeoutSeconds = 60;
-
 void LifeExperiencesController::ShowUpgradeSkillMenu(const SkillInfo& skill)
 {
     if (!skill.upgrade)
@@ -26,12 +24,7 @@ void LifeExperiencesController::ShowUpgradeSkillMenu(const SkillInfo& skill)
     };
     ConfirmUpgrade(title, *skill.upgrade,
         [this, type = int(skill.type), praise]
-        {
-            lobby->TryStartBlockingAction(HeadService::UpgradePlayerSkill(type,
-                                              [this, praise](bool ok, int, const std::optional<Statistics>& stats)
-                                              { OnUpgraded(ok, stats, praise); }),
-                timeoutSeconds);
-        });
+        { lobby->Start(Upgrade(HeadService::UpgradePlayerSkill(type), praise)); });
 }
 
 void LifeExperiencesController::ShowUpgradeMortalLevelMenu(const MortalLevelInfo& info)
@@ -48,13 +41,7 @@ void LifeExperiencesController::ShowUpgradeMortalLevelMenu(const MortalLevelInfo
             Tr::ui("You have successfully upgraded your mortal mastery to level {0}"), mortalLevel);
     };
     ConfirmUpgrade(title, *info.upgrade,
-        [this, praise]
-        {
-            lobby->TryStartBlockingAction(
-                HeadService::UpgradePlayerMortalLevel(
-                    [this, praise](bool ok, const std::optional<Statistics>& stats) { OnUpgraded(ok, stats, praise); }),
-                timeoutSeconds);
-        });
+        [this, praise] { lobby->Start(Upgrade(HeadService::UpgradePlayerMortalLevel(), praise)); });
 }
 
 void LifeExperiencesController::ConfirmUpgrade(
@@ -104,11 +91,11 @@ std::string LifeExperiencesController::PrintCostString(const Data::GeneralCurren
     return fmt::format("{}", fmt::join(parts, " + "));
 }
 
-void LifeExperiencesController::OnUpgraded(
-    bool ok, const std::optional<Statistics>& stats, const std::function<std::string()>& praise)
+engine::Routine LifeExperiencesController::Upgrade(Asking<Statistics> request, std::function<std::string()> praise)
 {
-    if (!ok || !stats)
-        return lobby->Tell("Something went wrong. Please try again.");
+    const auto stats = co_await lobby->Wait(std::move(request), 60);
+    if (!stats)
+        co_return lobby->Tell(stats.reason());
     UpdateContents(*stats);
     if (std::string text = praise(); !text.empty())
         lobby->popUpController().Show(text, Tr::ui("OK"), "", {});

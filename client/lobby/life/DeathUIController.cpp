@@ -282,15 +282,11 @@ engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQu
     std::optional<DailyQuestInfo> next;
     for (int attempt = 1; attempt <= attempts; attempt++)
     {
-        auto answered = std::make_shared<std::optional<engine::HttpAnswer>>();
-        co_await HeadService::ReplaceCompletedDailyQuest(quest.name, quest.goalValue, /*adWatched*/ false,
-            [answered](bool, const engine::HttpAnswer* exchange)
-            { *answered = exchange ? *exchange : engine::HttpAnswer(); });
-        using Result = engine::HttpAnswer::Result;
-        const auto& answer = *answered;
-        if (answer && answer->result == Result::Success)
-            next = engine::FromJson<DailyQuestInfo>(answer->body);
-        if (answer && (answer->result == Result::Success || answer->result == Result::ErrorStatus))
+        const auto answer =
+            co_await HeadService::ReplaceCompletedDailyQuest(quest.name, quest.goalValue, /*adWatched*/ false);
+        if (answer)
+            next = *answer;
+        if (answer.status() != 0)
             break;
         if (clock().realTime() - begun > patience)
             stopWaiting();

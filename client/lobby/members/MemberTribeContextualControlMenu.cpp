@@ -131,19 +131,11 @@ void MemberTribeContextualControlMenu::ShowOffers(int playerId, const std::vecto
                 AskPlayer(menu().lobby(), question, "OK",
                     [this, action, playerId]
                     {
-                        if (object().activeInTree())
-                            Perform(action, playerId);
+                        if (object().activeInTree() && menu().details())
+                            menu().lobby().Start(Perform(action, playerId, menu().tribe().tribeId));
                     });
             });
     }
-}
-
-void MemberTribeContextualControlMenu::Perform(EAction action, int playerId)
-{
-    menu().lobby().TryStartBlockingAction(
-        HeadService::ManageOthersTribeMembership(action, playerId, menu().tribe().tribeId,
-            [this](bool ok, const auto& result) { OnHandleManageMembershipResult(ok, result); }),
-        10, {}, menu().lobby().TimeoutPopup());
 }
 
 static const char* Explain(ManageMembershipResultDTO::Error error)
@@ -160,26 +152,28 @@ static const char* Explain(ManageMembershipResultDTO::Error error)
     }
 }
 
-// A refusal also brings what the tribe is like now.
-void MemberTribeContextualControlMenu::OnHandleManageMembershipResult(
-    bool ok, const std::optional<ManageMembershipResultDTO>& result)
+// A refusal also brings what the tribe is like now. By then another one may be shown.
+engine::Routine MemberTribeContextualControlMenu::Perform(EAction action, int playerId, int tribeId)
 {
-    if (!ok || !result)
-        return menu().lobby().Tell("Something went wrong. Please try again.");
+    ILobby& lobby = menu().lobby();
+    auto result = co_await lobby.Wait(HeadService::ManageOthersTribeMembership(action, playerId, tribeId), 10);
+    if (!result)
+        co_return lobby.Tell(result.reason());
     if (result->error != ManageMembershipResultDTO::Error::none)
-        menu().lobby().Tell(Explain(result->error));
-    if (result->updatedOwnMembership && result->updatedOwnMembership->tribeId == menu().tribe().tribeId)
-        menu().UpdatePlayersOwnMembershipForTribe(*result->updatedOwnMembership);
-    if (result->details)
-        menu().RefreshTribeExpandedDetails(*result->details);
-    if (!result->refund)
-        return;
-    if (result->refund->paidUntil)
-        menu().UpdateTribesPaidUntilTime(*result->refund->paidUntil);
-    if (result->refund->refundSoulPoints <= 0)
-        return;
+        lobby.Tell(Explain(result->error));
+    if (menu().tribe().tribeId == tribeId)
+    {
+        if (result->updatedOwnMembership && result->updatedOwnMembership->tribeId == tribeId)
+            menu().UpdatePlayersOwnMembershipForTribe(*result->updatedOwnMembership);
+        if (result->details)
+            menu().RefreshTribeExpandedDetails(*result->details);
+        if (result->refund && result->refund->paidUntil)
+            menu().UpdateTribesPaidUntilTime(*result->refund->paidUntil);
+    }
+    if (!result->refund || result->refund->refundSoulPoints <= 0)
+        co_return;
     UserAccountManager::Current().soulPoints(result->refund->totalSoulPoints);
-    menu().lobby().popUpController().Show(CultureManager::Format(Tr::ui("{0:num}{1:icon} have been refunded to you"),
-                                              result->refund->refundSoulPoints, TextIcons::PrintSoulPointSprite(12)),
+    lobby.popUpController().Show(CultureManager::Format(Tr::ui("{0:num}{1:icon} have been refunded to you"),
+                                     result->refund->refundSoulPoints, TextIcons::PrintSoulPointSprite(12)),
         Tr::ui("OK"), "", {});
 }

@@ -28,8 +28,7 @@ private:
     void ShowOffers(int playerId, const std::vector<Offer>& offers);
     std::vector<Offer> OffersFor(const TribeMemberStats& player) const;
     std::vector<Offer> TransferOffer(bool enabled) const;
-    void Perform(EAction action, int playerId);
-    void OnHandleManageMembershipResult(bool ok, const std::optional<ManageMembershipResultDTO>& result);
+    engine::Routine Perform(EAction action, int playerId, int tribeId);
 
     MemberTribeDetailsMenuController& menu() const;
     EPlayerRole ownRole() const;

@@ -66,24 +66,20 @@ void MemberTribeDetailsMenuController::Show(const Tribe& tribe, bool fetchDetail
     }
     settingToggle->isOn(true);
     Refresh();
-    if (!fetch)
-        return;
-    auto answered = [this, id = tribe->tribeId](EHeadError error, const std::optional<TribeExpandedDetails>& details)
+    if (fetch)
+        Start(FetchDetails(tribe->tribeId));
+}
+
+engine::Routine MemberTribeDetailsMenuController::FetchDetails(int tribeId)
+{
+    auto details = co_await lobby().Wait(HeadService::GetTribeExpandedDetails(tribeId), 10);
+    if (!details)
     {
-        if (error == EHeadError::none && details)
-        {
-            detailsOf = id;
-            return RefreshTribeExpandedDetails(*details);
-        }
-        BackToTribes();
-        lobby().Tell("Something went wrong. Please try again.");
-    };
-    if (!lobby().TryStartBlockingAction(
-            HeadService::GetTribeExpandedDetails(tribe->tribeId, answered), 10, {}, lobby().TimeoutPopup()))
-    {
-        engine::Log::Error("fail to start blocking action");
-        BackToTribes();
+        lobby().Tell(details.reason());
+        co_return BackToTribes();
     }
+    detailsOf = tribeId;
+    RefreshTribeExpandedDetails(std::move(*details));
 }
 
 void MemberTribeDetailsMenuController::RefreshTribeExpandedDetails(TribeExpandedDetails details)
@@ -151,10 +147,8 @@ void MemberTribeDetailsMenuController::Refresh()
     applicationIndicator->active(leads && ownMembership().hasUnviewedApplication);
     settings->Show();
     if (knownDetails)
-    {
         clans->Show(knownDetails->topClanChunk);
-        ShowPeople();
-    }
+    ShowPeople();
     bottomControlMenu->ClearControls();
 }
 
@@ -191,7 +185,8 @@ void MemberTribeDetailsMenuController::ShowPeople()
     members.clear();
     applicants.clear();
     const bool takesApplications = ownMembership().role <= EPlayerRole::admin && !transferring;
-    for (const TribeMemberStats& player : knownDetails->members)
+    const TribeExpandedDetails details = knownDetails.value_or(TribeExpandedDetails()); // nobody until they are there
+    for (const TribeMemberStats& player : details.members)
         if (player.state == EMembershipState::accepted)
             members.push_back(player);
         else if (player.state == EMembershipState::applying && takesApplications)
@@ -215,10 +210,10 @@ void MemberTribeDetailsMenuController::ShowPeople()
         Tr::ui(applicants.empty() ? "No member application at the moment" : "Member applications"));
 
     std::vector<PeopleRow::Content> rows;
-    for (const TribeBannedPlayer& player : knownDetails->bannedPlayers)
+    for (const TribeBannedPlayer& player : details.bannedPlayers)
         rows.push_back(
             {{CultureManager::GetAccountName(player.name, player.playerId), "", "", "", DateText(player.banishTime)}});
     banned->Show({{Tr::ui("Name"), "", "", "", Tr::ui("Ban date")}}, std::move(rows));
     bannedDescription->text(
-        Tr::ui(knownDetails->bannedPlayers.empty() ? "No banned player at the moment" : "List of all banned players"));
+        Tr::ui(details.bannedPlayers.empty() ? "No banned player at the moment" : "List of all banned players"));
 }

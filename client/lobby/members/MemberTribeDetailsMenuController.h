@@ -45,6 +45,7 @@ public:
     void OnCreate() override;
 
 private:
+    engine::Routine FetchDetails(int tribeId);
     void Refresh();
     void ShowPeople();
     void OnTab();

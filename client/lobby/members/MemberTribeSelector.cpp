@@ -35,23 +35,22 @@ void MemberTribeSelector::OnCreate()
 void MemberTribeSelector::Show()
 {
     object().active(true);
-    auto answered = [this](EHeadError error, const std::optional<MemberTribeCandidates>& list)
+    candidates.clear();
+    RefreshMemberCandidateData();
+    Start(FetchCandidates());
+}
+
+engine::Routine MemberTribeSelector::FetchCandidates()
+{
+    auto list = co_await lobby().Wait(HeadService::GetMemberTribeCandidates(), 10);
+    if (!list)
     {
-        if (error != EHeadError::none || !list)
-        {
-            BackToTribes();
-            return lobby().Tell("Something went wrong. Please try again.");
-        }
-        candidates = list->tribes;
-        std::stable_sort(candidates.begin(), candidates.end(), [](auto& x, auto& y) { return x.paidOn > y.paidOn; });
-        RefreshMemberCandidateData();
-    };
-    if (!lobby().TryStartBlockingAction(
-            HeadService::GetMemberTribeCandidates(answered), 10, {}, lobby().TimeoutPopup()))
-    {
-        engine::Log::Error("fail to start blocking action");
-        BackToTribes();
+        lobby().Tell(list.reason());
+        co_return BackToTribes();
     }
+    candidates = std::move(list->tribes);
+    std::stable_sort(candidates.begin(), candidates.end(), [](auto& x, auto& y) { return x.paidOn > y.paidOn; });
+    RefreshMemberCandidateData();
 }
 
 // --- The list
@@ -159,10 +158,7 @@ void MemberTribeSelector::OnApplyForTribeMembershipClicked()
 {
     if (selected < 0)
         return;
-    auto answered = [this](bool ok, const std::optional<ChangeMembershipResultDTO>& result)
-    { OnApplied(ok ? result : std::nullopt); };
-    lobby().TryStartBlockingAction(HeadService::ApplyForTribeMembership(shown[size_t(selected)].tribeId, answered), 10,
-        {}, lobby().TimeoutPopup());
+    lobby().Start(Apply(shown[size_t(selected)].tribeId));
 }
 
 static const char* Explain(ChangeMembershipResultDTO::Error error)
@@ -184,12 +180,13 @@ static const char* Explain(ChangeMembershipResultDTO::Error error)
     }
 }
 
-void MemberTribeSelector::OnApplied(const std::optional<ChangeMembershipResultDTO>& result)
+engine::Routine MemberTribeSelector::Apply(int tribeId)
 {
+    const auto result = co_await lobby().Wait(HeadService::ApplyForTribeMembership(tribeId), 10);
     if (!result)
-        return lobby().Tell("Something went wrong. Please try again.");
+        co_return lobby().Tell(result.reason());
     if (result->error != ChangeMembershipResultDTO::Error::none)
-        return lobby().Tell(Explain(result->error));
+        co_return lobby().Tell(Explain(result->error));
     if (const auto& tribe = result->updatedTribe; tribe && tribe->ownMembership)
     {
         if (tribe->ownMembership->role == EPlayerRole::owner)
@@ -197,5 +194,6 @@ void MemberTribeSelector::OnApplied(const std::optional<ChangeMembershipResultDT
         else
             TribeSlotManager::Current().AddOrUpdateMemberTribe(tribe);
     }
-    BackToTribes();
+    if (activeAndEnabled())
+        BackToTribes();
 }

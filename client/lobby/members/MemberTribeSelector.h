@@ -20,7 +20,8 @@ private:
     void DisplaySelectedRowWithDetails(const TribeBriefs& tribe);
     void OnNameFilterButtonClicked();
     void OnApplyForTribeMembershipClicked();
-    void OnApplied(const std::optional<ChangeMembershipResultDTO>& result);
+    engine::Routine FetchCandidates();
+    engine::Routine Apply(int tribeId);
     ILobby& lobby() const { return *object().GetInParents<ILobby>(); }
 
     engine::Ref<PeopleTable> table;

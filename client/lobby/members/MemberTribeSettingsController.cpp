@@ -12,7 +12,7 @@
 
 using Tr = CultureManager::Tr;
 
-constexpr double timeoutSeconds = 10;
+static constexpr double patience = 10; // seconds
 
 void MemberTribeSettingsController::Describe(engine::Fields& fields)
 {
@@ -146,15 +146,12 @@ void MemberTribeSettingsController::AskForTribeName(const char* complaint)
 {
     AskForName(menu().lobby(),
         {"Give your tribe a unique name", "Type tribe name",
-            [this](const std::string& name) { SetTribeUniqueName(name); }},
+            [this](const std::string& name)
+            {
+                const int id = menu().tribe().tribeId;
+                menu().lobby().Start(ChangeSetting(id, HeadService::SetTribeUniqueName(id, name)));
+            }},
         complaint);
-}
-
-void MemberTribeSettingsController::SetTribeUniqueName(const std::string& name)
-{
-    auto answered = [this](bool, const auto& result) { HandleChangeSettingResult(result); };
-    menu().lobby().TryStartBlockingAction(HeadService::SetTribeUniqueName(menu().tribe().tribeId, name, answered),
-        timeoutSeconds, {}, menu().lobby().TimeoutPopup());
 }
 
 // --- Guests
@@ -164,16 +161,8 @@ void MemberTribeSettingsController::OnTribeRequiresInvitationChanged(bool requir
     const TribeInfo& tribe = menu().tribe();
     if (tribe.requireInvitation == requireInvitation)
         return;
-    auto answered = [this](bool, const auto& result) { HandleChangeSettingResult(result); };
-    auto timedOut = [this]
-    {
-        Show(); // the switch goes back
-        menu().lobby().ShowTimeoutPopup();
-    };
-    if (!menu().lobby().TryStartBlockingAction(
-            HeadService::SetTribeRequiresInvitation(tribe.tribeId, requireInvitation, answered), timeoutSeconds, {},
-            timedOut))
-        Show();
+    menu().lobby().Start(
+        ChangeSetting(tribe.tribeId, HeadService::SetTribeRequiresInvitation(tribe.tribeId, requireInvitation)));
 }
 
 void MemberTribeSettingsController::OpenAccess()
@@ -185,26 +174,33 @@ void MemberTribeSettingsController::OpenAccess()
 
 // --- Answers
 
-void MemberTribeSettingsController::HandleChangeSettingResult(const std::optional<TribeChangeSettingsResultDTO>& result)
+engine::Routine MemberTribeSettingsController::ChangeSetting(int tribeId, Asking<TribeChangeSettingsResultDTO> request)
 {
-    using Error = TribeChangeSettingsResultDTO::Error;
-    if (!result || result->error != Error::none)
-        return OnChangeSettingsFailed(result ? std::optional(result->error) : std::nullopt);
+    const auto result = co_await menu().lobby().Wait(std::move(request), patience);
+    const bool stillShown = activeAndEnabled() && menu().tribe().tribeId == tribeId;
+    if (!result)
+    {
+        if (stillShown)
+            Show(); // the switch goes back
+        co_return menu().lobby().Tell(result.reason());
+    }
     const auto& tribe = result->updatedTribe;
-    if (!tribe || !tribe->ownMembership || tribe->tribeId != menu().tribe().tribeId)
-        return OnChangeSettingsFailed({});
+    if (result->error != TribeChangeSettingsResultDTO::Error::none || !tribe || !tribe->ownMembership ||
+        tribe->tribeId != tribeId)
+        co_return OnChangeSettingsFailed(result->error);
     if (tribe->ownMembership->role == EPlayerRole::owner)
         TribeSlotManager::Current().AddOrUpdateOwnedTribe(tribe);
     else
         TribeSlotManager::Current().AddOrUpdateMemberTribe(tribe);
-    menu().Show(tribe, false);
+    if (stillShown)
+        menu().Show(tribe, false);
 }
 
-void MemberTribeSettingsController::OnChangeSettingsFailed(std::optional<TribeChangeSettingsResultDTO::Error> error)
+void MemberTribeSettingsController::OnChangeSettingsFailed(TribeChangeSettingsResultDTO::Error error)
 {
     using Error = TribeChangeSettingsResultDTO::Error;
     Show();
-    switch (error.value_or(Error::none))
+    switch (error)
     {
         case Error::already_named: return menu().lobby().Tell("This tribe has been named already");
         case Error::name_not_unique: return AskForTribeName("The name is already taken");
@@ -236,19 +232,16 @@ void MemberTribeSettingsController::OnBottomButton()
             if (owns)
                 menu().StartTransferring();
             else
-                QuitMemberTribe();
+                menu().lobby().Start(QuitMemberTribe(menu().sharedTribe()));
         });
 }
 
-void MemberTribeSettingsController::QuitMemberTribe()
+engine::Routine MemberTribeSettingsController::QuitMemberTribe(ILobby::Tribe tribe)
 {
-    auto answered = [this, tribe = menu().sharedTribe()](bool ok)
-    {
-        if (!ok)
-            return menu().lobby().Tell("Something went wrong. Please try again.");
-        TribeSlotManager::Current().RemoveMemberTribe(*tribe);
+    const auto answer = co_await menu().lobby().Wait(HeadService::QuitTribeMembership(tribe->tribeId), patience);
+    if (!answer)
+        co_return menu().lobby().Tell(answer.reason());
+    TribeSlotManager::Current().RemoveMemberTribe(*tribe);
+    if (activeAndEnabled())
         menu().BackToTribes();
-    };
-    menu().lobby().TryStartBlockingAction(HeadService::QuitTribeMembership(menu().tribe().tribeId, answered),
-        timeoutSeconds, {}, menu().lobby().TimeoutPopup());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/lobby/ILobby.h"
 #include "client/lobby/LobbyPanels.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -22,13 +23,12 @@ private:
     void OnClickTribeExtensionButton(const IShopPanel::TribeExtensionIAP& offer);
     void OnNameTribeClicked() { AskForTribeName(nullptr); }
     void AskForTribeName(const char* complaint);
-    void SetTribeUniqueName(const std::string& name);
     void OnTribeRequiresInvitationChanged(bool requireInvitation);
     void OpenAccess(); // to the codes that let others in
-    void HandleChangeSettingResult(const std::optional<TribeChangeSettingsResultDTO>& result);
-    void OnChangeSettingsFailed(std::optional<TribeChangeSettingsResultDTO::Error> error);
+    engine::Routine ChangeSetting(int tribeId, Asking<TribeChangeSettingsResultDTO> request);
+    void OnChangeSettingsFailed(TribeChangeSettingsResultDTO::Error error);
     void OnBottomButton(); // gives the tribe away, or leaves it
-    void QuitMemberTribe();
+    engine::Routine QuitMemberTribe(ILobby::Tribe tribe);
 
     MemberTribeDetailsMenuController& menu() const;
 

@@ -22,19 +22,20 @@ void DailyQuestsBrowserUIController::Show()
         return;
     headerText->text(CultureManager::Format(Tr::ui("quests_desc"), "\n"));
     ShowInfo(Tr::ui("Loading ..."));
-    Start(HeadService::GetDailyQuests([this](EHeadError error, auto quests) { OnQuests(error, std::move(quests)); }));
+    Start(FetchQuests());
 }
 
-void DailyQuestsBrowserUIController::OnQuests(EHeadError error, std::optional<std::vector<DailyQuestInfo>> quests)
+engine::Routine DailyQuestsBrowserUIController::FetchQuests()
 {
-    if (error == EHeadError::none && quests)
-        ShowQuests(std::move(*quests));
-    else if (error == EHeadError::server_version_low)
-        return ShowInfo(Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
-    else if (error == EHeadError::server_version_high)
+    const auto quests = co_await HeadService::GetDailyQuests();
+    if (quests)
+        ShowQuests(*quests);
+    else if (quests.error() == EHeadError::server_version_low)
+        co_return ShowInfo(Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
+    else if (quests.error() == EHeadError::server_version_high)
         ShowInfo(Tr::ui("Update game!"));
     else
-        return; // asked again when the panel is opened again
+        co_return; // asked again when the panel is opened again
     loaded = true;
 }
 

@@ -12,7 +12,7 @@ public:
     void Show() override;
 
 private:
-    void OnQuests(EHeadError error, std::optional<std::vector<DailyQuestInfo>> quests);
+    engine::Routine FetchQuests();
     void ShowInfo(const std::string& text);
     void ShowQuests(std::vector<DailyQuestInfo> quests);
 

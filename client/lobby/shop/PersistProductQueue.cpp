@@ -1,23 +1,18 @@
 #include "client/lobby/shop/PersistProductQueue.h"
 
 #include "client/core/cipher/StringCipher.h"
-#include "engine/content/Templates.h"
+#include "client/head/HeadService.h"
+#include "client/head/UserAccountManager.h"
+#include "client/lobby/shop/ShopSettings.h"
+#include "engine/store/File.h"
 #include "engine/store/Json.h"
 #include "engine/store/Preferences.h"
 
 static constexpr const char* kDataTag = "ThqxlzauyGhsujjdCcrmyjzDhktz";
 
-struct ShopSettings
+static bool Has(const std::vector<CompletedPurchase>& purchases, const CompletedPurchase& purchase)
 {
-    std::string queuePassPhrase;
-    void Describe(engine::Fields& fields) { fields("queuePassPhrase", queuePassPhrase); }
-};
-
-static std::string PassPhrase()
-{
-    ShopSettings settings;
-    engine::Templates::Current().ReadRecord("Shop", settings);
-    return settings.queuePassPhrase;
+    return std::ranges::find(purchases, purchase) != purchases.end();
 }
 
 void PersistProductQueue::OnCreate()
@@ -25,40 +20,35 @@ void PersistProductQueue::OnCreate()
     engine::Preferences::Player().Change([this] { LoadData(); });
 }
 
-const CompletedPurchase* PersistProductQueue::Next() const
+bool PersistProductQueue::CanRemember()
 {
-    auto next = std::ranges::find_if(
-        wrapper.queue, [this](const CompletedPurchase& each) { return !std::ranges::count(setAside, each); });
-    return next == wrapper.queue.end() ? nullptr : &*next;
+    const std::filesystem::path trial = engine::DataFolder() / "room_for_purchases";
+    const bool written = engine::WriteFile(trial, std::string(256 * 1024, ' ')); // more than the preferences take
+    std::error_code ignored;
+    std::filesystem::remove(trial, ignored);
+    return written;
+}
+
+const CompletedPurchase* PersistProductQueue::First() const
+{
+    const int account = UserAccountManager::Current().accountId();
+    for (const CompletedPurchase& purchase : wrapper.queue)
+        if ((purchase.accountId == account || purchase.accountId < 0) && !Has(setAside, purchase))
+            return &purchase;
+    return nullptr;
 }
 
 void PersistProductQueue::Enqueue(CompletedPurchase data)
 {
-    Change([&](auto& queue) { queue.push_back(std::move(data)); });
+    Change([&] { wrapper.queue.push_back(std::move(data)); });
 }
 
-void PersistProductQueue::Dequeue()
+void PersistProductQueue::Dequeue(CompletedPurchase purchase)
 {
-    EndClaim();
-    if (empty())
-        return;
-    firstWasRefused = false;
-    Change([done = Peek()](auto& queue) { std::erase(queue, done); });
+    Change([&] { std::erase(wrapper.queue, purchase); });
 }
 
-bool PersistProductQueue::SetAsideWhenRefusedAgain()
-{
-    if (empty() || !std::exchange(firstWasRefused, !firstWasRefused))
-        return false;
-    setAside.push_back(Peek());
-    Change(
-        [this](auto& queue) // the next run begins with the others
-        {
-            if (std::erase(queue, setAside.back()))
-                queue.push_back(setAside.back());
-        });
-    return true;
-}
+// --- Claims
 
 bool PersistProductQueue::BeginClaim()
 {
@@ -70,22 +60,68 @@ bool PersistProductQueue::BeginClaim()
     return !empty();
 }
 
-void PersistProductQueue::Change(const std::function<void(std::vector<CompletedPurchase>&)>& change)
+std::shared_ptr<const PurchaseClaim> PersistProductQueue::ClaimFirst()
+{
+    if (isClaiming || !BeginClaim())
+        return nullptr;
+    isClaiming = true;
+    auto claim = std::make_shared<PurchaseClaim>(PurchaseClaim{Peek()});
+    HeadService::Current().Start(Ask(claim));
+    return claim;
+}
+
+engine::Routine PersistProductQueue::Ask(std::shared_ptr<PurchaseClaim> claim)
+{
+    constexpr int patience = 30; // seconds
+    const CompletedPurchase& purchase = claim->purchase;
+    engine::Log::Information("claiming purchased product: {}", purchase.productId);
+    claim->answer = co_await HeadService::PurchaseProduct(
+        purchase.productId, purchase.storeId, purchase.payload, purchase.extraData, patience);
+    PersistProductQueue& queue = Current();
+    claim->kept = !queue.IsDone(*claim);
+    queue.isClaiming = false;
+    queue.EndClaim();
+}
+
+bool PersistProductQueue::IsDone(const PurchaseClaim& claim)
+{
+    constexpr int conflict = 409; // a lower membership than the one that runs
+    const auto& [purchase, answer, kept] = claim;
+    if (answer->error() == EHeadError::none || answer->status() == conflict)
+        return Dequeue(purchase), true; // whatever came of it
+    if (answer->status() == 0)
+        return false;
+    const bool again = Has(refused, purchase);
+    (again ? setAside : refused).push_back(purchase);
+    if (again) // the next run begins with the others
+        Change(
+            [&]
+            {
+                if (std::erase(wrapper.queue, purchase))
+                    wrapper.queue.push_back(purchase);
+            });
+    return again;
+}
+
+// --- On the disk
+
+void PersistProductQueue::Change(const std::function<void()>& change)
 {
     auto& preferences = engine::Preferences::Player();
     const bool saved = preferences.Change(
         [&]
         {
             LoadData();
-            change(wrapper.queue);
-            preferences.SetText(kDataTag, Utils::StringCipher::Encrypt(engine::ToJson(wrapper), PassPhrase()));
+            change();
+            preferences.SetText(
+                kDataTag, Utils::StringCipher::Encrypt(engine::ToJson(wrapper), ShopSettings::Read().queuePassPhrase));
         });
     if (!saved)
         engine::Log::Error("The purchases that are still to be delivered can't be saved");
 }
 
 // What can't be read may be money: it is kept under a name of its own.
-static void SetAside(const std::string& stored)
+static void KeepDamaged(const std::string& stored)
 {
     auto& preferences = engine::Preferences::Player();
     std::string key = std::string(kDataTag) + ".bad";
@@ -98,9 +134,12 @@ static void SetAside(const std::string& stored)
 void PersistProductQueue::LoadData()
 {
     const std::string stored = engine::Preferences::Player().GetText(kDataTag);
-    auto text = stored.empty() ? std::nullopt : Utils::StringCipher::Decrypt(stored, PassPhrase());
+    if (stored.empty())
+        return;
+    auto text = Utils::StringCipher::Decrypt(stored, ShopSettings::Read().queuePassPhrase);
     auto read = text ? engine::FromJson<PurchaseQueueWrapper>(*text) : std::nullopt;
-    if (!read && !stored.empty())
-        SetAside(stored);
-    wrapper = read.value_or(PurchaseQueueWrapper());
+    if (read)
+        wrapper = std::move(*read);
+    else
+        KeepDamaged(stored);
 }

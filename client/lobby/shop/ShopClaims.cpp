@@ -1,75 +1,49 @@
 #include "client/china/SDKManager.h"
 #include "client/core/text/CultureManager.h"
-#include "client/head/HeadRequests.h"
+#include "client/head/UserAccountManager.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/lobby/AskPlayer.h"
 #include "client/lobby/shop/PersistProductQueue.h"
 #include "client/lobby/shop/ShopMenuUIController.h"
-#include "engine/base/Guarded.h"
 
-using engine::Log;
+using Error = PurchaseProductResultDTO::Error;
 using Tr = CultureManager::Tr;
 
 // How the head server comes to deliver what has been paid.
 
-static constexpr int patience = 30; // seconds
+static constexpr double patience = 60; // seconds; the claim itself gives up before
 
 void ShopMenuUIController::ProcessQueue()
 {
     auto& queue = PersistProductQueue::Current();
-    if (currentPhase != Phase::initialized || pauseProcessQueue || queue.empty() || lobby->hasBlockingAction() ||
-        !queue.BeginClaim())
+    if (currentPhase != Phase::initialized || pauseProcessQueue || queue.empty() || lobby->hasBlockingAction())
         return;
-    const CompletedPurchase& next = queue.Peek();
-    Log::Information("claiming purchased product: {}", next.productId);
-    lobby->TryStartBlockingAction(HeadService::PurchaseProduct(
-                                      next.productId, next.storeId, next.payload, next.extraData,
-                                      [this, next](bool ok, const engine::HttpAnswer* answer)
-                                      { OnClaimPurchaseToHeadReturned(next, ok, answer); },
-                                      patience),
-        patience, {}, [this] { KeepForLater(); });
+    if (auto claim = queue.ClaimFirst())
+        lobby->Start(TakeDelivery(std::move(claim)));
 }
 
-void ShopMenuUIController::OnClaimPurchaseToHeadReturned(
-    const CompletedPurchase& claimed, bool ok, const engine::HttpAnswer* answer)
+static engine::Routine UntilFinished(std::shared_ptr<const PurchaseClaim> claim) { co_await claim; }
+
+engine::Routine ShopMenuUIController::TakeDelivery(std::shared_ptr<const PurchaseClaim> claim)
 {
-    const bool refused = answer && answer->status == 409;
-    if (!ok && !refused)
-    {
-        const bool answered = answer && answer->status != 0;
-        if (!answered || !PersistProductQueue::Current().SetAsideWhenRefusedAgain())
-            return KeepForLater();
-        CloseNotice();
-        return ShowPopupAsResponseForFailedPurchase(PurchaseProductResultDTO::Error::unsupported);
-    }
+    co_await lobby->Wait(UntilFinished(claim), patience);
+    if (claim->kept)
+        co_return KeepForLater();
     CloseNotice();
-    if (refused)
-    {
-        Log::Error("server failed the subscription downgrade attempt");
-        ShowPopupAsResponseForFailedPurchase(PurchaseProductResultDTO::Error::unsupported);
-    }
-    else
-        engine::Guarded("the delivery of a purchase", [&] { TakeDelivery(claimed, *answer); });
-    PersistProductQueue::Current().Dequeue(); // it has answered, whatever came of it
-}
-
-void ShopMenuUIController::TakeDelivery(const CompletedPurchase& claimed, const engine::HttpAnswer& answer)
-{
-    auto dto = HeadRequests::Read<PurchaseProductResultDTO>(answer);
-    const bool makesSense = dto && PurchaseResultProcessUtils::Process(*dto, *this, &claimed);
+    const auto& [purchase, answer, kept] = *claim;
+    const bool makesSense = *answer && PurchaseResultProcessUtils::Process(**answer, *this, &purchase);
     if (!makesSense)
-        ShowPopupAsResponseForFailedPurchase(PurchaseProductResultDTO::Error::unsupported);
-    if (!makesSense || dto->error == PurchaseProductResultDTO::Error::already_claimed)
-        FetchLiteUserStats(); // the goods may have come without a word
-    if (const auto* info = ShopUtils::GetManager().IsProductAvailable(claimed.productId); dto && info)
+        ShowPopupAsResponseForFailedPurchase(Error::unsupported);
+    if (!makesSense || (*answer)->error == Error::already_claimed || (*answer)->error == Error::insufficient_soulPoints)
+        FetchLiteUserStats(); // the account isn't what it seemed
+    if (const auto* info = ShopUtils::GetManager().IsProductAvailable(purchase.productId); *answer && info)
         SDKManager::Current().OnPurchaseClaimed(
-            claimed.storeId, info->def.zq_product_id, dto->error == PurchaseProductResultDTO::Error::none);
+            purchase.storeId, info->def.zq_product_id, (*answer)->error == Error::none);
 }
 
 void ShopMenuUIController::KeepForLater()
 {
-    PersistProductQueue::Current().EndClaim();
-    Log::Warning("The purchase is claimed again when the shop is opened");
+    engine::Log::Warning("The purchase is claimed again when the shop is opened");
     CloseNotice();
     pauseProcessQueue = true;
     object().active(false);
@@ -79,11 +53,21 @@ void ShopMenuUIController::KeepForLater()
 
 // --- What was left when the last claim failed, or the program ended
 
+// Waits for the player to open the shop, once it is known whose purchases count.
+void ShopMenuUIController::LookForInterrupted()
+{
+    if (UserAccountManager::Current().accountId() < 0 || std::exchange(knowsAccount, true))
+        return;
+    pauseProcessQueue = !PersistProductQueue::Current().empty();
+    if (object().activeInTree())
+        BackOff();
+}
+
 static engine::Routine BackOffWait(double seconds) { co_await engine::Seconds(seconds); }
 
 void ShopMenuUIController::BackOff()
 {
-    if (currentPhase != Phase::initialized)
+    if (currentPhase != Phase::initialized || !knowsAccount)
         return;
     pauseProcessQueue = !PersistProductQueue::Current().empty();
     if (!pauseProcessQueue)
@@ -95,13 +79,14 @@ void ShopMenuUIController::BackOff()
             Tr::ui("Found an interrupted purchase, contacting the server to restore it. Please wait."), "", "", {});
         notice = popUp.window();
     }
-    auto goOn = [this]
-    {
-        pauseProcessQueue = false;
-        ProcessQueue();
-    };
-    if (!lobby->TryStartBlockingAction(BackOffWait(5), patience, goOn))
-        goOn();
+    lobby->Start(ClaimAfterAWhile());
+}
+
+engine::Routine ShopMenuUIController::ClaimAfterAWhile()
+{
+    co_await lobby->Wait(BackOffWait(5), patience);
+    pauseProcessQueue = false;
+    ProcessQueue();
 }
 
 void ShopMenuUIController::CloseNotice()

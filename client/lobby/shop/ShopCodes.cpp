@@ -3,8 +3,11 @@
 #include "client/lobby/AskPlayer.h"
 #include "client/lobby/shop/PersistProductQueue.h"
 #include "client/lobby/shop/ShopMenuUIController.h"
+#include "client/lobby/shop/ShopSettings.h"
 
 using Tr = CultureManager::Tr;
+
+static constexpr const char* restored = "已成功找回购买内容";
 
 // Codes for which one gets a product, and purchases that never arrived.
 
@@ -28,49 +31,51 @@ void ShopMenuUIController::OnRedeemCodeInSettingsClicked()
 
 void ShopMenuUIController::OnEnterRedeemCode(const std::string& code)
 {
-    constexpr int patience = 60; // seconds
     if (!ShopUtils::GetManager().ValidateRedeemCode(code))
         return TellInTurn(*lobby, Tr::ui("Invalid code"), [this] { OnRedeemCodeInSettingsClicked(); });
-    lobby->TryStartBlockingAction(
-        HeadService::RedeemProductViaCode(
-            code, [this](bool ok, const auto& dto) { OnRecvRedeemCodeResult(ok, dto); }, patience),
-        patience, {}, lobby->TimeoutPopup());
+    lobby->Start(Redeem(code, Tr::ui("You have successfully redeemed the code!")));
 }
 
-void ShopMenuUIController::OnRecvRedeemCodeResult(bool ok, const std::optional<RedeemProductResultDTO>& dto)
+engine::Routine ShopMenuUIController::Redeem(std::string code, std::string successMsg)
 {
-    if (ok)
-        if (auto message = ShopUtils::GetManager().ParseRedeemCodeError(dto->error))
-            return TellInTurn(*lobby, *message);
-    if (!ok || !dto->redeemed)
-        return TellInTurn(*lobby, Tr::ui("Something went wrong. Please try again."));
-    TellAndDeliver(Tr::ui("You have successfully redeemed the code!"), *dto->redeemed);
+    constexpr int patience = 60; // seconds
+    const auto answer = co_await lobby->Wait(HeadService::RedeemProductViaCode(std::move(code), patience), patience);
+    if (!answer)
+        co_return lobby->Tell(answer.reason());
+    if (auto message = ShopUtils::GetManager().ParseRedeemCodeError(answer->error))
+        TellInTurn(*lobby, *message);
+    else if (answer->redeemed)
+        TellAndDeliver(successMsg, *answer->redeemed);
+    else
+        TellInTurn(*lobby, Tr::ui("Something went wrong. Please try again."));
 }
+
+// --- What was paid and never arrived
 
 void ShopMenuUIController::TryRestorePurchases()
 {
-    constexpr int patience = 30; // seconds
     if (!PersistProductQueue::Current().empty())
         return lobby->OnOpenStoreMenu(EProductType::private_server); // which claims them
     engine::Log::Information("try to restore undelivered products");
-    lobby->TryStartBlockingAction(
-        HeadService::RestoreUndeliveredProduct([this](bool ok, const auto& dto) { OnRestored(ok, dto); }, patience),
-        patience, {}, lobby->TimeoutPopup());
+    const std::string code = ShopSettings::Read().restoreCode;
+    lobby->Start(code.empty() ? Restore() : Redeem(code, restored));
 }
 
-void ShopMenuUIController::OnRestored(bool ok, const std::optional<PurchaseProductResultDTO>& dto)
+engine::Routine ShopMenuUIController::Restore()
 {
     using Error = PurchaseProductResultDTO::Error;
-    if (!ok)
-        TellInTurn(*lobby, Tr::ui("Something went wrong. Please try again."));
-    else if (dto->error == Error::unsupported)
+    constexpr int patience = 30; // seconds
+    const auto answer = co_await lobby->Wait(HeadService::RestoreUndeliveredProduct(patience), patience);
+    if (!answer)
+        lobby->Tell(answer.reason());
+    else if (answer->error == Error::unsupported)
         TellInTurn(*lobby, Tr::ui("A purchase was partially restored. Please contact support to fully settle it."));
-    else if (dto->error != Error::none)
-        ShowPopupAsResponseForFailedPurchase(dto->error);
-    else if (dto->productId.empty())
+    else if (answer->error != Error::none)
+        ShowPopupAsResponseForFailedPurchase(answer->error);
+    else if (answer->productId.empty())
         TellInTurn(*lobby, Tr::ui("No purchase to restore"));
     else
-        TellAndDeliver("已成功找回购买内容", *dto);
+        TellAndDeliver(restored, *answer);
 }
 
 void ShopMenuUIController::TellAndDeliver(const std::string& text, const PurchaseProductResultDTO& delivered)

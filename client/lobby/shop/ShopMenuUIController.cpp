@@ -1,11 +1,9 @@
 #include "client/lobby/shop/ShopMenuUIController.h"
 
 #include "client/core/text/CultureManager.h"
-#include "client/core/tools/Utilities.h"
 #include "client/head/UserAccountManager.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/kit/widgets/TextIcons.h"
-#include "client/lobby/shop/PersistProductQueue.h"
 #include "engine/scene/Runtime.h"
 
 using Tr = CultureManager::Tr;
@@ -23,11 +21,22 @@ void ShopMenuUIController::Initialize()
     if (!lobby)
     {
         lobby = object().GetInParents<ILobby>();
-        pauseProcessQueue = !PersistProductQueue::Current().empty();
-        Listen(UserAccountManager::Current().onSoulPointsChanged, [this](int) { ShowSoulPoints(); });
+        auto& account = UserAccountManager::Current();
+        Listen(account.onSoulPointsChanged, [this](int) { ShowSoulPoints(); });
+        Listen(account.onSubscriptionChanged,
+            [this](const auto& subscription)
+            {
+                for (auto& product : products)
+                    product->Refresh(subscription);
+            });
+        Listen(account.onStatisticsTaken, [this](const Statistics&) { LookForInterrupted(); });
+        LookForInterrupted();
         ShowSoulPoints();
     }
-    FetchProducts();
+    if (currentPhase == Phase::not_initiated)
+        infoText->text(Tr::ui("Loading ..."));
+    if (currentPhase == Phase::not_initiated || currentPhase == Phase::try_again)
+        lobby->Start(FetchProducts()); // also while the shop is closed
 }
 
 void ShopMenuUIController::Show(EProductType section)
@@ -55,46 +64,27 @@ void ShopMenuUIController::phase(Phase value)
 
 // --- The catalogue
 
-void ShopMenuUIController::FetchProducts()
+engine::Routine ShopMenuUIController::FetchProducts()
 {
-    if (currentPhase != Phase::not_initiated && currentPhase != Phase::try_again)
-        return;
-    if (currentPhase == Phase::not_initiated)
-        infoText->text(Tr::ui("Loading ..."));
     phase(Phase::fetching);
-    // Goes on while the shop is closed.
-    HeadService::Current().Start(HeadService::FetchProducts(true,
-        [self = engine::Ref(this)](EHeadError error, const Catalogue& dto)
-        {
-            if (self)
-                self->ProcessInitializationResult(error, dto);
-        }));
-}
-
-void ShopMenuUIController::ProcessInitializationResult(EHeadError error, const Catalogue& dto)
-{
-    if (error == EHeadError::server_version_low)
-        return GiveUp(Phase::try_again, Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
-    if (error == EHeadError::server_version_high)
-        return GiveUp(Phase::failed, Tr::ui("Update game!"));
-    if (error != EHeadError::none || !dto)
-        return GiveUp(Phase::try_again, Tr::ui("Loading ..."));
+    const auto answer = co_await HeadService::FetchProducts(true);
+    if (answer.error() == EHeadError::server_version_low)
+        co_return GiveUp(Phase::try_again, Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
+    if (answer.error() == EHeadError::server_version_high)
+        co_return GiveUp(Phase::failed, Tr::ui("Update game!"));
+    if (!answer)
+        co_return GiveUp(Phase::try_again, Tr::ui("Loading ..."));
 
     IShopManager& store = ShopUtils::GetManager();
     if (!store.isInitializationStarted())
-        store.initialize(dto->products);
-    if (!store.isInitializationComplete())
-        return Utilities::Timer::In(0.5,
-            [self = engine::Ref(this), error, dto]
-            {
-                if (self)
-                    self->ProcessInitializationResult(error, dto);
-            });
+        store.initialize(answer->products);
+    while (!store.isInitializationComplete())
+        co_await engine::Seconds(0.5);
     if (!store.IsStoreReady())
-        return GiveUp(Phase::failed, store.getInitializationFailure());
+        co_return GiveUp(Phase::failed, store.getInitializationFailure());
 
     phase(Phase::initialized);
-    SetupContents(*dto);
+    SetupContents(*answer);
     if (object().activeInTree())
         BackOff();
 }
@@ -113,10 +103,7 @@ void ShopMenuUIController::SetupContents(const FetchProductsResultDTO& dto)
         LayOut(dto.products);
     const UserAccountManager::Currency amulets{dto.survivalAmulets, dto.prosperityAmulets, dto.cultureAmulets};
     for (auto& product : products)
-    {
-        product->Refresh(dto.subscription);
         product->Refresh(amulets);
-    }
     auto& account = UserAccountManager::Current();
     account.subscription(dto.subscription);
     account.amulets(amulets);

@@ -5,6 +5,7 @@
 #include "client/lobby/ILobby.h"
 #include "client/lobby/LobbyPanels.h"
 #include "client/lobby/shop/AProductUIController.h"
+#include "client/lobby/shop/PurchaseClaim.h"
 #include "client/lobby/shop/PurchaseResultProcessUtils.h"
 #include "engine/ui/ScrollView.h"
 
@@ -54,9 +55,7 @@ private:
         try_again, // when it is opened again
     };
     void phase(Phase value);
-    void FetchProducts();
-    using Catalogue = std::optional<FetchProductsResultDTO>;
-    void ProcessInitializationResult(EHeadError error, const Catalogue& dto);
+    engine::Routine FetchProducts();
     void GiveUp(Phase next, const std::string& reason);
     void LayOut(const std::vector<ProductDef>& products);
     AProductUIController* TemplateFor(const ProductDef& def) const;
@@ -64,18 +63,20 @@ private:
 
     void Purchase(const ProductDef& def, const std::string& extraData);
     void Pay(const ProductDef& def, const std::string& extraData);
-    engine::Routine ProcessPurchaseFromShop(std::string productId, std::string extraData);
+    engine::Routine WaitForStore(CompletedPurchase purchase);
+    engine::Routine ProcessPurchaseFromShop(CompletedPurchase purchase);
     void OnPurchaseFailed(StoreFailureReason reason);
 
+    void LookForInterrupted();
     void BackOff();
-    void OnClaimPurchaseToHeadReturned(const CompletedPurchase& claimed, bool ok, const engine::HttpAnswer* answer);
-    void TakeDelivery(const CompletedPurchase& claimed, const engine::HttpAnswer& answer);
+    engine::Routine ClaimAfterAWhile();
+    engine::Routine TakeDelivery(std::shared_ptr<const PurchaseClaim> claim);
     void KeepForLater();
     void CloseNotice();
 
     void OnEnterRedeemCode(const std::string& code);
-    void OnRecvRedeemCodeResult(bool ok, const std::optional<RedeemProductResultDTO>& dto);
-    void OnRestored(bool ok, const std::optional<PurchaseProductResultDTO>& dto);
+    engine::Routine Redeem(std::string code, std::string successMsg);
+    engine::Routine Restore();
     void TellAndDeliver(const std::string& text, const PurchaseProductResultDTO& delivered);
 
     engine::Ref<engine::SceneObject> infoPanel, contentPanel, productRoot;
@@ -89,5 +90,6 @@ private:
     std::vector<TribeExtensionIAP> tribeExtensions;
     bool isPurchasing = false;     // in the store; one at a time
     bool pauseProcessQueue = true; // until the shop is opened, when something was left from before
+    bool knowsAccount = false;     // and so whose purchases are to be claimed
     engine::Ref<PopUp> notice;     // of an interrupted purchase
 };

@@ -16,13 +16,7 @@ static int64_t TicksNow() // of 100 ns since the year 1
     using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
     constexpr int64_t ticksUntil1970 = 621'355'968'000'000'000;
     return ticksUntil1970 +
-           std::chrono::duration_cast<Ticks>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
-
-// The price is paid, or will be when it is claimed: from now on the purchase can't be lost.
-static void OnPurchaseSuccessful(const std::string& productId, const std::string& extraData, const std::string& payload)
-{
-    PersistProductQueue::Current().Enqueue({productId, ShopUtils::GetManager().id(), TicksNow(), extraData, payload});
+           std::chrono::duration_cast<Ticks>(engine::Timeline::Current().clock.utc().time_since_epoch()).count();
 }
 
 // --- By spirit fragments, or for money when there is no price in them
@@ -81,22 +75,37 @@ void ShopMenuUIController::Purchase(const ProductDef& def, const std::string& ex
 
 void ShopMenuUIController::Pay(const ProductDef& def, const std::string& extraData)
 {
-    constexpr double patience = 3600; // one may have to look for one's card
+    if (!PersistProductQueue::CanRemember())
+        return TellInTurn(*lobby, Tr::ui("There is no room to remember a purchase on this device. You have not paid."));
+    CompletedPurchase purchase{.productId = def.id,
+        .storeId = ShopUtils::GetManager().id(),
+        .timestamp = TicksNow(),
+        .extraData = extraData,
+        .accountId = UserAccountManager::Current().accountId()};
     if (def.internalPrice)
-        OnPurchaseSuccessful(def.id, extraData, ""); // the head server takes the fragments when it delivers
+        PersistProductQueue::Current().Enqueue(std::move(purchase)); // the price is taken with the delivery
     else
-        lobby->TryStartBlockingAction(ProcessPurchaseFromShop(def.id, extraData), patience);
+        lobby->Start(WaitForStore(std::move(purchase)));
 }
 
-engine::Routine ShopMenuUIController::ProcessPurchaseFromShop(std::string productId, std::string extraData)
+engine::Routine ShopMenuUIController::WaitForStore(CompletedPurchase purchase)
+{
+    constexpr double patience = 3600; // one may have to look for one's card
+    co_await lobby->Wait(ProcessPurchaseFromShop(std::move(purchase)), patience);
+}
+
+engine::Routine ShopMenuUIController::ProcessPurchaseFromShop(CompletedPurchase purchase)
 {
     isPurchasing = true;
-    // The payment may end when this lobby is long gone.
+    // The payment may end when this lobby is long gone. From then on the purchase can't be lost.
     ShopUtils::GetManager().OnPurchaseClicked(
-        productId,
-        [self = engine::Ref(this), productId, extraData](const std::string& payload)
+        purchase.productId,
+        [self = engine::Ref(this), purchase](const std::string& payload)
         {
-            OnPurchaseSuccessful(productId, extraData, payload);
+            CompletedPurchase paid = purchase;
+            paid.payload = payload;
+            paid.timestamp = TicksNow();
+            PersistProductQueue::Current().Enqueue(std::move(paid));
             if (self)
                 self->isPurchasing = false;
         },

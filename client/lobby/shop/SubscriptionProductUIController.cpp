@@ -61,15 +61,15 @@ std::string SubscriptionProductUIController::ParseDescription(const std::string&
     return lines;
 }
 
-// A lower tier than the active one says nothing new.
 void SubscriptionProductUIController::Refresh(const std::optional<SubscriptionInfo>& info)
 {
-    if (!info || info->expired() || info->type < def().subType)
+    const int active = !info || info->expired() ? -1 : info->type;
+    confirmButton->interactable(active <= def().subType); // nobody gets less than he has
+    if (active < def().subType)
         return statusDesc->text(Tr::ui("(not active)"));
-    if (info->type > def().subType)
-        return;
     statusDesc->object().active(true);
-    statusDesc->text(info->remained_days == 1
+    statusDesc->text(active > def().subType ? Tr::ui("You have a higher membership")
+                     : info->remained_days == 1
                          ? Tr::ui("expires in less than a day")
                          : CultureManager::Format(Tr::ui("(active today + {0} days)"), info->remained_days - 1));
 }

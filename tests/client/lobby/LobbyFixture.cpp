@@ -4,6 +4,7 @@
 #include "client/core/RegisterCore.h"
 #include "client/core/text/CultureManager.h"
 #include "client/frontend/RegisterFrontend.h"
+#include "client/head/AuthenticationManager.h"
 #include "client/head/UserAccountManager.h"
 #include "client/hud/RegisterHud.h"
 #include "client/interaction/RegisterInteraction.h"
@@ -125,7 +126,14 @@ void LobbyTest::Frames(double seconds)
 
 void LobbyTest::EnterLobby(const std::string& login)
 {
-    Begin(login);
+    if (runtime->sceneName() == "tempLobby") // somebody else was here
+    {
+        static_cast<StandInSdk&>(*SDKManager::sdk).login = login;
+        AuthenticationManager::Current().Logout();
+        ASSERT_TRUE(UntilIn("entry"));
+    }
+    else
+        Begin(login);
     SignIn();
     ASSERT_TRUE(
         Until([&] { return runtime->sceneName() == "tempLobby" && UserAccountManager::Current().soulPoints() >= 0; }));

@@ -18,7 +18,7 @@ struct LobbyTest : KitTest, Visitor
     bool Until(const std::function<bool()>& test) override;
     void Frames(double seconds);
 
-    // Signs in, and ends in the lobby once the account is known.
+    // Signs in, in place of who is there, and ends in the lobby once the account is known.
     void EnterLobby(const std::string& login = "practice");
     int Asked(std::string_view path) const; // so often
 

@@ -1,4 +1,3 @@
-#include "client/head/AuthenticationManager.h"
 #include "client/kit/dialogs/PopUp.h"
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
 #include "client/lobby/members/MemberTribeSelector.h"
@@ -41,19 +40,7 @@ struct MembersTest : LobbyTest
     }
     void SignInAs(const std::string& login)
     {
-        if (runtime->sceneName() == "tempLobby") // somebody else was here
-        {
-            static_cast<StandInSdk&>(*SDKManager::sdk).login = login;
-            AuthenticationManager::Current().Logout();
-            ASSERT_TRUE(UntilIn("entry"));
-            SignIn();
-        }
-        else
-        {
-            Begin(login);
-            SignIn();
-        }
-        ASSERT_TRUE(UntilIn("tempLobby"));
+        EnterLobby(login);
         if (login == "lan") // his subscription has a reward for him
         {
             UntilTold();
@@ -309,6 +296,25 @@ TEST_F(MembersTest, CodesLetOthersInAndAreNotLogged)
     Find("line/code")->Get<engine::InputField>()->text(code);
     Press("find");
     EXPECT_TRUE(Until([&] { return Shows("成员邀请码"); }));
+}
+
+TEST_F(MembersTest, NobodyOfAnotherTribeIsShownWhileDetailsAreMissing)
+{
+    OpenTribe();
+    Tab("bans");
+    Frames(0.1);
+    EXPECT_FALSE(In("bans").GetAllInChildren<PeopleRow>().empty());
+    head.Behave({{.path = "tribedetails", .status = 500}});
+    lobby().ViewTribesDetailsAndControl(TribeSlotManager::Current().memberTribes.at(0), true);
+    for (const char* tab : {"members", "bans"})
+    {
+        Tab(tab);
+        Frames(0.1);
+        EXPECT_TRUE(In(tab).GetAllInChildren<PeopleRow>().empty()) << tab;
+    }
+    EXPECT_THAT(UntilTold(), testing::HasSubstr("响应较慢"));
+    EXPECT_FALSE(menu().object().active());
+    EXPECT_EQ(Asked("/gameserver/managemembership"), 0);
 }
 
 TEST_F(MembersTest, WhoPicksANewLeaderCanThinkBetterOfIt)

@@ -14,8 +14,7 @@ struct ShopTest : LobbyTest
 {
     void EnterShop(const std::string& login = "practice")
     {
-        Begin(login);
-        SignIn();
+        EnterLobby(login);
         Press("others/shop");
         ASSERT_TRUE(Until([&] { return Find("sp_100/buy") && soulPoints() >= 0; }));
     }
@@ -195,10 +194,12 @@ TEST_F(ShopTest, TheGameMayRunTwice)
     EXPECT_TRUE(there.BeginClaim());
     EXPECT_EQ(there.Peek().productId, "first");
     EXPECT_FALSE(here.BeginClaim());
-    there.Dequeue();
+    there.Dequeue(there.Peek());
+    there.EndClaim();
     EXPECT_TRUE(here.BeginClaim());
     EXPECT_EQ(here.Peek().productId, "second");
-    here.Dequeue();
+    here.Dequeue(here.Peek());
+    here.EndClaim();
     EXPECT_FALSE(there.BeginClaim()) << "it has been delivered";
 }
 
@@ -225,6 +226,81 @@ TEST_F(ShopTest, CodesAndLostPurchasesAreRedeemedInTheSettings)
             popUp()->OnAccept(); // what it has brought
     }
     EXPECT_EQ(soulPoints(), 340);
+}
+
+TEST_F(ShopTest, APurchaseIsForWhoeverBeganToPay)
+{
+    EnterShop();
+    head.Behave({{.path = "user/purchase", .hangUp = true, .times = 1}});
+    Press("sp_100/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("购买意外中断"));
+    EXPECT_FALSE(PersistProductQueue::Current().empty());
+
+    EnterShop("lan");
+    UntilTold(); // about a gift
+    popUp()->Close();
+    Frames(10);
+    EXPECT_EQ(claims(), 1);
+    EXPECT_TRUE(PersistProductQueue::Current().empty());
+    Press("sp_100/buy"); // nothing is in her way
+    EXPECT_THAT(UntilTold(), HasSubstr("购买成功"));
+    EXPECT_EQ(soulPoints(), 1000);
+
+    EnterShop();
+    EXPECT_THAT(UntilTold(), HasSubstr("发现一笔中断的购买"));
+    EXPECT_TRUE(Until([&] { return soulPoints() == 340; }));
+}
+
+TEST_F(ShopTest, NobodyPaysForLessThanHeHas)
+{
+    EnterShop();
+    Press("vip_plus_30/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("购买成功"));
+    popUp()->OnAccept();
+    EXPECT_THAT(UntilTold(), HasSubstr("新的奖励"));
+    popUp()->Close();
+    EXPECT_FALSE(Find("vip_30/buy")->Get<engine::Button>()->interactable());
+    EXPECT_TRUE(Find("vip_plus_30/buy")->Get<engine::Button>()->interactable());
+    EXPECT_THAT(Read("vip_30"), HasSubstr("已有更高级的会员"));
+
+    // One that was paid elsewhere is refused, but can be brought back.
+    PersistProductQueue::Current().Enqueue({.productId = "vip_30", .storeId = "zqstore", .payload = "paid"});
+    EXPECT_THAT(UntilTold(), HasSubstr("未知错误"));
+    EXPECT_TRUE(PersistProductQueue::Current().empty());
+    popUp()->OnAccept();
+    Press("others/settings");
+    Press("restore");
+    EXPECT_THAT(UntilTold(), HasSubstr("已成功找回购买内容"));
+    popUp()->OnAccept();
+    Frames(1);
+    EXPECT_EQ(UserAccountManager::Current().subscription()->remained_days, 60);
+}
+
+TEST_F(ShopTest, NobodyPaysWhatCanNotBeRemembered)
+{
+    EnterShop();
+    std::filesystem::create_directory(engine::DataFolder() / "room_for_purchases"); // in the way of the trial
+    Press("sp_100/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("没有付款"));
+    popUp()->OnAccept();
+    EXPECT_TRUE(PersistProductQueue::Current().empty());
+    std::filesystem::remove(engine::DataFolder() / "room_for_purchases");
+    Press("sp_100/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("购买成功"));
+}
+
+TEST_F(ShopTest, AClaimIsAnsweredForWithoutTheLobby)
+{
+    EnterShop();
+    head.Behave({{.path = "user/purchase", .late = std::chrono::seconds(3), .heard = true}});
+    Press("amulet_survival/buy");
+    UntilTold();
+    popUp()->OnAccept();
+    ASSERT_TRUE(Until([&] { return claims() == 1; }));
+    runtime->LoadScene("tempLobby");
+    Frames(10);
+    EXPECT_TRUE(PersistProductQueue::Current().empty());
+    EXPECT_EQ(claims(), 1);
 }
 
 TEST(ProductCodeTest, TheServersWordsBecomeMessages)

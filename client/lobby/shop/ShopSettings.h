@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/content/Templates.h"
+
+// What the deployment sets for the shop: content/Shop.xml. Neither is ever logged.
+struct ShopSettings
+{
+    std::string queuePassPhrase;
+    std::string restoreCode; // brings back what was paid and never arrived; empty: the head server is asked without one
+    void Describe(engine::Fields& fields) { fields("queuePassPhrase", queuePassPhrase)("restoreCode", restoreCode); }
+
+    static ShopSettings Read()
+    {
+        ShopSettings settings;
+        engine::Templates::Current().ReadRecord("Shop", settings);
+        return settings;
+    }
+};
