@@ -2,59 +2,37 @@
 
 #include "client/china/ChinaSpecificAnnouncementManager.h"
 #include "client/china/NativeDialogs.h"
-#include "client/core/tools/Utilities.h"
 #include "client/head/AuthenticationManager.h"
 
 using Notices = ChinaSpecificAnnouncementManager;
 using PopUpRef = engine::Ref<PopUpController>;
 
-static void ShowNotice(PopUpController& popUp, const MaintenanceData& notice, bool block, std::function<void()> closed)
+// Until the player has read it.
+static engine::Routine ShowNotice(PopUpRef popUp, MaintenanceData notice, bool block)
 {
-    popUp.Show(
-        "<b><size=40>维护公告</size></b>\n" + notice.content, "好的", "", [closed](auto, auto&) { closed(); }, block);
+    popUp->Show("<b><size=40>维护公告</size></b>\n" + notice.content, "好的", "", {}, block);
+    co_await engine::Until([popUp, window = popUp->window()] { return popUp->window() != window; });
 }
 
-void CheckMaintenanceExtension::CheckMaintenance(
-    engine::Text& infoText, PopUpController& popUp, std::function<void(bool ok)> callback)
+engine::RoutineOf<bool> CheckMaintenanceExtension::CheckMaintenance(engine::Ref<engine::Text> infoText, PopUpRef popUp)
 {
-    infoText.text("正在获取维护信息...");
-    Notices::Current().PollMaintenance(
-        [info = engine::Ref(&infoText), popUp = PopUpRef(&popUp), callback](bool fetched, const auto& notice)
-        {
-            if (!popUp || !info)
-                return;
-            if (!fetched)
-            {
-                NativeDialogs::Toast("获取维护信息失败，请重试");
-                return callback(false);
-            }
-            if (!notice)
-                return callback(true);
-            info->text("服务器正在维护中，请稍后再试");
-            ShowNotice(*popUp, *notice, false, [callback] { callback(false); });
-        });
+    infoText->text("正在获取维护信息...");
+    auto maintenance = co_await Notices::Current().PollMaintenance();
+    if (!maintenance.fetched)
+        NativeDialogs::Toast("获取维护信息失败，请重试");
+    if (!maintenance.fetched || !maintenance.notice)
+        co_return maintenance.fetched;
+    infoText->text("服务器正在维护中，请稍后再试");
+    co_await ShowNotice(popUp, *maintenance.notice, false);
+    co_return false;
 }
 
-void CheckMaintenanceExtension::CheckMaintenance(PopUpController& popUp, std::function<void()> done)
+engine::Routine CheckMaintenanceExtension::CheckMaintenance(PopUpRef popUp)
 {
-    Notices::Current().PollMaintenance(
-        [popUp = PopUpRef(&popUp), done](bool fetched, const std::optional<MaintenanceData>& notice)
-        {
-            if (!popUp)
-                return;
-            if (!fetched || !notice)
-                return done();
-            auto show = [popUp, done, notice = *notice]
-            {
-                if (!popUp)
-                    return;
-                ShowNotice(*popUp, notice, true,
-                    [done]
-                    {
-                        AuthenticationManager::Current().Logout();
-                        done();
-                    });
-            };
-            Utilities::Wait::Until([popUp] { return !popUp || !popUp->isShowing(); }, show);
-        });
+    auto maintenance = co_await Notices::Current().PollMaintenance();
+    if (!maintenance.notice)
+        co_return;
+    co_await engine::Until([popUp] { return !popUp->isShowing(); });
+    co_await ShowNotice(popUp, *maintenance.notice, true);
+    AuthenticationManager::Current().Logout();
 }

@@ -3,12 +3,12 @@
 #include "client/kit/dialogs/PopUpController.h"
 #include "engine/ui/Text.h"
 
-// Asks whether the servers are under maintenance, and tells the player. No answer comes once the scene with the dialog
-// has gone.
+// Asks whether the servers are under maintenance, and tells the player. Whoever awaits it has the dialog.
 struct CheckMaintenanceExtension
 {
     // Before signing in; true when nothing is in the way.
-    static void CheckMaintenance(engine::Text& infoText, PopUpController& popUp, std::function<void(bool ok)> callback);
+    static engine::RoutineOf<bool> CheckMaintenance(
+        engine::Ref<engine::Text> infoText, engine::Ref<PopUpController> popUp);
     // In the lobby, where maintenance signs the player out.
-    static void CheckMaintenance(PopUpController& popUp, std::function<void()> done);
+    static engine::Routine CheckMaintenance(engine::Ref<PopUpController> popUp);
 };

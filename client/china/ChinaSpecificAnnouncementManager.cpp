@@ -37,44 +37,39 @@ NoticeRequest ChinaSpecificAnnouncementManager::NewRequest() const
     return request;
 }
 
-void ChinaSpecificAnnouncementManager::Fetch()
+engine::Routine ChinaSpecificAnnouncementManager::FetchAnnouncements()
 {
-    if (fetching || !isOn())
-        return;
-    NoticeRequest request = NewRequest();
+    const NoticeRequest request = NewRequest();
     fetching = true;
     lastRegion = request.region;
-    auto answered = [this](bool ok, const HttpAnswer& exchange)
-    {
-        fetching = false;
-        lastTime = {clock().utc()};
-        auto answer = ok ? engine::FromJson<AnnouncementResponse>(exchange.body) : std::nullopt;
-        succeeded = answer.has_value();
-        if (!succeeded)
-            return Log::Warning("The announcements could not be fetched: {} {}", exchange.status, exchange.error);
-        announcements = std::move(answer->result);
-        std::stable_sort(announcements.begin(), announcements.end(),
-            [](const NoticeData& a, const NoticeData& b) { return a.priority < b.priority; });
-    };
-    Start(HttpUtils::PostJson(service.address + "/announcement", request, {}, answered, patience));
+    const HttpAnswer exchange =
+        co_await HttpUtils::PostJson(service.address + "/announcement", request, {}, patience);
+    fetching = false;
+    lastTime = {clock().utc()};
+    auto answer = exchange.succeeded() ? engine::FromJson<AnnouncementResponse>(exchange.body) : std::nullopt;
+    succeeded = answer.has_value();
+    if (!succeeded)
+        co_return Log::Warning("The announcements could not be fetched: {} {}", exchange.status, exchange.error);
+    announcements = std::move(answer->result);
+    std::ranges::stable_sort(announcements, {}, &NoticeData::priority);
 }
 
-void ChinaSpecificAnnouncementManager::PollMaintenance(MaintenanceKnown callback)
+engine::RoutineOf<ChinaSpecificAnnouncementManager::Maintenance> ChinaSpecificAnnouncementManager::PollMaintenance()
 {
     if (!isOn())
-        return callback(true, std::nullopt);
-    auto answered = [callback](bool ok, const HttpAnswer& exchange)
-    {
-        if (!ok || exchange.status != 200)
-            return callback(false, std::nullopt);
-        std::string fault;
-        auto answer = engine::FromJson<MaintenanceResponse>(exchange.body, &fault);
-        if (!answer)
-            Log::Error("The maintenance notice {}", fault);
-        callback(true, answer ? answer->result : std::nullopt);
-    };
-    Start(HttpUtils::PostJson(service.address + "/maint_notice", NewRequest(), {}, answered, patience));
+        co_return Maintenance{true};
+    const HttpAnswer exchange =
+        co_await HttpUtils::PostJson(service.address + "/maint_notice", NewRequest(), {}, patience);
+    if (!exchange.succeeded() || exchange.status != 200)
+        co_return Maintenance{false};
+    std::string fault;
+    auto answer = engine::FromJson<MaintenanceResponse>(exchange.body, &fault);
+    if (!answer)
+        Log::Error("The maintenance notice {}", fault);
+    co_return Maintenance{true, answer ? answer->result : std::nullopt};
 }
+
+static engine::Routine Finish(HttpUtils::Request request) { co_await std::move(request); }
 
 void ChinaSpecificAnnouncementManager::PostPlayerLogin(
     const std::string& loginId, int session_count, const std::string& name)
@@ -84,7 +79,7 @@ void ChinaSpecificAnnouncementManager::PostPlayerLogin(
     LoginRequest request{loginId, Now(), session_count, Now(), GetCurrentFetchRegion(), "", name};
     request.sign = Md5(fmt::format("{}{}{}{}{}{}{}", request.zqpid_uid, request.login_time, request.session_count,
         request.now, request.region, service.key, request.name));
-    Start(HttpUtils::PostJson(service.address + "/login", request, {}, {}, patience));
+    Start(Finish(HttpUtils::PostJson(service.address + "/login", request, {}, patience)));
 }
 
 // --- Pictures

@@ -21,16 +21,23 @@ public:
 
     const std::string& address() const { return service.address; }
 
-    void Fetch(); // announcements; then look at these
+    void Fetch() // announcements; then look at these
+    {
+        if (!fetching && isOn())
+            Start(FetchAnnouncements());
+    }
     bool isFetching() const { return fetching; }
     bool fetchSuccess() const { return succeeded; }
     engine::DateTime fetchedTime() const { return lastTime; }
     const std::string& fetchRegion() const { return lastRegion; }
     const std::vector<NoticeData>& data() const { return announcements; } // the last good answer's
 
-    // Without a record there is no maintenance.
-    using MaintenanceKnown = std::function<void(bool fetched, const std::optional<MaintenanceData>&)>;
-    void PollMaintenance(MaintenanceKnown callback);
+    struct Maintenance
+    {
+        bool fetched = false;
+        std::optional<MaintenanceData> notice; // none: there is no maintenance
+    };
+    engine::RoutineOf<Maintenance> PollMaintenance();
     void PostPlayerLogin(const std::string& loginId, int session_count, const std::string& name);
 
     // The picture at a web address, once it is there; not at all when it can't be had. Those of the last half hour are
@@ -51,6 +58,7 @@ private:
     };
     void TakePicture(const std::string& url, const engine::HttpAnswer& answer);
 
+    engine::Routine FetchAnnouncements();
     bool isOn() const { return !service.address.empty() && !service.key.empty(); }
     int64_t Now() const { return clock().utcMilliseconds() / 1000; }
     NoticeRequest NewRequest() const;

@@ -31,26 +31,14 @@ engine::Routine Main::AskForClick()
     engine::SceneObject& panel = engine::Copy(*policyTemplate, object().parent());
     panel.siblingIndex(object().siblingIndex() + 1); // below the dialogs
     auto& policy = *panel.Get<ChinaSpecificPolicyAgreementController>();
-    enum
-    {
-        waiting,
-        open,
-        closed
-    };
-    for (auto way = std::make_shared<int>(waiting); *way != open;)
+    do
     {
         waitingText->text(Tr::ui("Click to sign in"));
         policy.ShowPolicyAndRequireCheck(*waitingText);
         bool clicked = false;
         auto click = clickRecvButton->clicked.Add([&] { clicked = policy.TakesClick(); });
         co_await engine::Until([&clicked] { return clicked; });
-        click = {};
-
-        *way = waiting;
-        CheckMaintenanceExtension::CheckMaintenance(
-            *waitingText, *popUp, [way](bool ok) { *way = ok ? open : closed; });
-        co_await engine::Until([way] { return *way != waiting; });
-    }
+    } while (!co_await CheckMaintenanceExtension::CheckMaintenance(waitingText, popUp));
 }
 
 engine::Routine Main::LoginPlayer()
@@ -85,12 +73,7 @@ engine::Routine Main::RetrieveInitialTokenFromHeadServer(double delaySecs)
     if (delaySecs > 0)
         co_await engine::Seconds(delaySecs);
     waitingText->text(Tr::ui("Connecting to server..."));
-    HeadService::Current().Authenticate(EAccountIntent::create,
-        [self = engine::Ref(this)](EHeadError error)
-        {
-            if (self)
-                self->OnAuthenticated(error);
-        });
+    OnAuthenticated((co_await HeadService::Authenticate(EAccountIntent::create)).error());
 }
 
 void Main::OnAuthenticated(EHeadError error)

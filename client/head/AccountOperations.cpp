@@ -1,5 +1,4 @@
 #include "client/head/HeadRequests.h"
-#include "engine/net/WebRequest.h"
 
 using namespace engine;
 using Requests = HeadRequests;
@@ -44,10 +43,8 @@ Asking<SetAccountNameResultDTO> HeadService::SetAccountName(std::string name)
 
 Asking<> HeadService::DeleteAccount(int timeoutSeconds)
 {
-    const HttpAnswer answer = co_await WebRequest::Send({.method = HttpRequest::Method::Delete,
-        .address = UrlUtils::getDeleteAccountUrl(),
-        .headers = {{"Content-Type", "application/json"}, Requests::Authorization()},
-        .timeout = std::chrono::seconds(timeoutSeconds)});
+    const HttpAnswer answer =
+        co_await HttpUtils::Delete(UrlUtils::getDeleteAccountUrl(), {Requests::Authorization()}, timeoutSeconds);
     Requests::NoteRefusal(answer);
     if (answer.status == 200)
         co_return Success();

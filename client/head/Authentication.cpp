@@ -10,49 +10,62 @@ using TokenAndBan = std::pair<std::string, std::optional<GlobalBanRecord>>;
 
 // --- The request
 
-static void SendLogin(std::string url, EAccountIntent intent, std::shared_ptr<Handler> handler)
+// Another address may get through where this one failed.
+static bool IsAnswer(const HttpAnswer& answer)
 {
-    DevAuthDTO body{AuthenticationManager::Current().loginTokenValue(), VersionManager::api_version, intent};
-    HeadService::Current().Start(HttpUtils::PostJson(
-        std::move(url), body, {{"API_KEY", HeadServerManager::Current().apiKey()}},
-        [handler](bool ok, const HttpAnswer& exchange) { handler->Process(ok, exchange); },
-        HeadRequests::usualTimeout));
+    return answer.succeeded() || answer.status == 464 || answer.status == 401 || answer.status == 404;
 }
 
-void DevAuth::Authenticate(Handler::Completion completionCallback) const
+static Asking<> SendLogin(HeadRequests::Address url, EAccountIntent intent, std::unique_ptr<Handler> handler)
 {
-    auto again = [self = *this](auto completion) { self.Authenticate(completion); };
-    SendLogin(UrlUtils::getDevAuthenticationUrl(), intent, std::make_shared<Handler>(completionCallback, again));
+    HttpAnswer answer;
+    do
+        answer = co_await HttpUtils::PostJson(url(),
+            DevAuthDTO{AuthenticationManager::Current().loginTokenValue(), VersionManager::api_version, intent},
+            {{"API_KEY", HeadServerManager::Current().apiKey()}}, HeadRequests::usualTimeout);
+    while (!IsAnswer(answer) && UrlUtils::moveUrlToNextProxy());
+
+    const EHeadError error = handler->Process(answer);
+    if (error != EHeadError::none)
+        co_return HeadAnswer<>(error, answer.status);
+    co_return Success();
 }
 
-void ChinaSpecificZQAuth::Authenticate(Handler::Completion completionCallback) const
+Asking<> DevAuth::Authenticate() const
 {
-    auto again = [self = *this](auto completion) { self.Authenticate(completion); };
-    SendLogin(
-        UrlUtils::getZQAuthenticationUrl(), intent, std::make_shared<ZQAuthResponseHandler>(completionCallback, again));
+    return SendLogin(&UrlUtils::getDevAuthenticationUrl, intent, std::make_unique<Handler>());
+}
+
+Asking<> ChinaSpecificZQAuth::Authenticate() const
+{
+    return SendLogin(&UrlUtils::getZQAuthenticationUrl, intent, std::make_unique<ZQAuthResponseHandler>());
 }
 
 // --- The answer
 
-void Handler::Process(bool ok, const HttpAnswer& exchange)
+EHeadError Handler::Process(const HttpAnswer& answer)
 {
-    int versionNeeded = VersionManager::api_version;
     HeadService& service = HeadService::Current();
-    if (ok)
-        std::tie(service.bearerToken, service.ban) = ExtractTokenFromResponse(exchange.body);
-    else if (exchange.status == 464)
+    if (answer.succeeded())
+        std::tie(service.bearerToken, service.ban) = ExtractTokenFromResponse(answer.body);
+    if (hasToken())
+        return EHeadError::none;
+    switch (answer.status)
     {
-        VersionDTO needed = HeadRequests::Read<VersionDTO>(exchange).value_or(VersionDTO{"unknown", versionNeeded});
-        versionNeeded = needed.version;
-        Log::Information("Version error response: {}:{}", needed.reason, needed.version);
+        case 401: Log::Information("fails to authorize via the login string"); return EHeadError::unauthorized;
+        case 404:
+            Log::Information("no account found that matches the login in this region");
+            return EHeadError::not_found;
+        case 409: return EHeadError::conflict;
+        case 464: break;
+        default: return EHeadError::network_error;
     }
-    else if (exchange.status == 401)
-        Log::Information("fails to authorize via the login string");
-    else if (exchange.status == 404)
-        Log::Information("no account found that matches the login in this region");
-    else if (UrlUtils::moveUrlToNextProxy())
-        return retryCallback(completionCallback);
-    completionCallback(exchange.status, versionNeeded);
+    VersionDTO needed =
+        HeadRequests::Read<VersionDTO>(answer).value_or(VersionDTO{"unknown", VersionManager::api_version});
+    Log::Information("Version error response: {}:{}", needed.reason, needed.version);
+    service.version = needed.version;
+    return needed.version < VersionManager::api_version ? EHeadError::server_version_low
+                                                        : EHeadError::server_version_high;
 }
 
 TokenAndBan Handler::ExtractTokenFromResponse(const std::string& body)
@@ -79,66 +92,39 @@ TokenAndBan ZQAuthResponseHandler::ExtractTokenFromResponse(const std::string& b
 
 // --- HeadService
 
-void HeadService::Authenticate(EAccountIntent intent, std::function<void(EHeadError)> finishCb)
+Asking<> HeadService::Authenticate(EAccountIntent intent)
 {
-    bearerToken.clear();
-    ban.reset();
-    version = VersionManager::api_version;
-    auto done = [this, finishCb](long code, int needed) { OnAuthenticationDone(code, needed, finishCb); };
+    HeadService& service = Current();
+    service.bearerToken.clear();
+    service.ban.reset();
+    service.version = VersionManager::api_version;
 
-    auto portal = AuthenticationManager::Current().currPortal();
-    if (!portal)
-        Log::Error("no portal is selected");
-    else if (*portal == AuthenticationManager::ELoginPortal::Dev)
-        DevAuth{intent}.Authenticate(done);
-    else if (intent == EAccountIntent::create)
-        ChinaSpecificZQAuth{intent}.Authenticate(done);
-    else
+    const auto portal = AuthenticationManager::Current().currPortal();
+    if (portal == AuthenticationManager::ELoginPortal::Dev)
+        co_return co_await DevAuth{intent}.Authenticate();
+    if (portal && intent != EAccountIntent::create)
         throw std::logic_error("the intent should always be 'create'");
+    if (portal)
+        co_return co_await ChinaSpecificZQAuth{intent}.Authenticate();
+    Log::Error("no portal is selected");
+    co_return EHeadError::network_error;
 }
 
-void HeadService::OnAuthenticationDone(
-    long statusCode, int versionNeeded, const std::function<void(EHeadError)>& finishCb)
+RoutineOf<bool> HeadService::RenewToken()
 {
-    auto error = [&]
+    const HttpAnswer answer = co_await HeadRequests::Post(&UrlUtils::getRenewTokenUrl, "");
+    if (!answer.succeeded())
     {
-        if (hasToken())
-            return EHeadError::none;
-        switch (statusCode)
-        {
-            case 401: return EHeadError::unauthorized;
-            case 404: return EHeadError::not_found;
-            case 409: return EHeadError::conflict;
-            case 464:
-                version = versionNeeded;
-                return versionNeeded < VersionManager::api_version ? EHeadError::server_version_low
-                                                                   : EHeadError::server_version_high;
-            default: return EHeadError::network_error;
-        }
-    };
-    finishCb(error());
-}
-
-Routine HeadService::RenewToken(std::function<void()> retryCallback)
-{
-    return HeadRequests::Post(&UrlUtils::getRenewTokenUrl, "",
-        [retryCallback](bool ok, const HttpAnswer* exchange)
-        {
-            int status = exchange ? exchange->status : 0;
-            if (!ok)
-            {
-                Log::Warning("renew token request fails with code: {}", status);
-                if (status != 401 && status != 464)
-                    retryCallback();
-                return;
-            }
-            HeadService& service = Current();
-            auto answer = HeadRequests::Read<TokenDTO>(*exchange);
-            if (answer)
-                service.ban = answer->ban;
-            if (!answer || answer->token.empty())
-                return retryCallback();
-            service.bearerToken = answer->token;
-            Log::Information("successfully renewed auth token from the head server");
-        });
+        Log::Warning("renew token request fails with code: {}", answer.status);
+        co_return answer.status == 401 || answer.status == 464;
+    }
+    HeadService& service = Current();
+    auto renewed = HeadRequests::Read<TokenDTO>(answer);
+    if (renewed)
+        service.ban = renewed->ban;
+    if (!renewed || renewed->token.empty())
+        co_return false;
+    service.bearerToken = renewed->token;
+    Log::Information("successfully renewed auth token from the head server");
+    co_return true;
 }

@@ -1,6 +1,6 @@
 #include "client/head/HeadAnswer.h"
 
-std::string ReasonOf(EHeadError error)
+std::string ReasonOf(EHeadError error, const char* usual)
 {
     switch (error)
     {
@@ -8,6 +8,6 @@ std::string ReasonOf(EHeadError error)
         case EHeadError::server_version_low: return "The servers are being upgraded. Please wait.";
         case EHeadError::too_late: return "There is a delay at the momenet. Please try again later.";
         case EHeadError::busy: return "";
-        default: return "Something went wrong. Please try again.";
+        default: return usual;
     }
 }

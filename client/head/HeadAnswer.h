@@ -19,7 +19,7 @@ struct Success // the record of an operation that has but to succeed
 {
 };
 
-std::string ReasonOf(EHeadError error);
+std::string ReasonOf(EHeadError error, const char* usual = "Something went wrong. Please try again.");
 
 // What an operation of the head server has come to: its record, or why there is none.
 //     auto tribes = co_await HeadService::GetMemberTribeCandidates();
@@ -46,8 +46,9 @@ public:
     // None without a record: the server's answer had none that could be read.
     EHeadError error() const { return ownError; }
     int status() const { return ownStatus; } // of HTTP; 0 when the server hasn't answered
-    // The key of what to tell the player; empty when there is nothing to tell.
-    std::string reason() const { return ReasonOf(ownError); }
+    // The key of what to tell the player; empty when there is nothing to tell. `usual`: for most errors.
+    std::string reason() const { return record ? "" : ReasonOf(ownError); }
+    std::string reason(const char* usual) const { return record ? "" : ReasonOf(ownError, usual); }
 
 private:
     EHeadError ownError;

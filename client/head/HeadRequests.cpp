@@ -20,30 +20,15 @@ void HeadRequests::NoteRefusal(const HttpAnswer& exchange)
 
 Routine HeadRequests::Post(Address url, std::string body, Exchanged done, int timeoutSeconds)
 {
-    if (!HeadService::hasToken())
-    {
-        done(false, nullptr);
-        co_return;
-    }
-    co_await HttpUtils::Post(
-        url(), body, {Authorization()},
-        [done](bool ok, const HttpAnswer& exchange)
-        {
-            NoteRefusal(exchange);
-            done(ok, &exchange);
-        },
-        timeoutSeconds);
+    HttpAnswer answer = co_await Post(url, std::move(body), timeoutSeconds);
+    done(answer.succeeded(), &answer);
 }
 
 RoutineOf<HttpAnswer> HeadRequests::Post(Address url, std::string body, int timeoutSeconds)
 {
     if (!HeadService::hasToken())
         co_return HttpAnswer();
-    HttpAnswer answer = co_await WebRequest::Send({.method = HttpRequest::Method::Post,
-        .address = url(),
-        .headers = {{"Content-Type", "application/json"}, Authorization()},
-        .body = std::move(body),
-        .timeout = std::chrono::seconds(timeoutSeconds)});
+    HttpAnswer answer = co_await HttpUtils::Post(url(), std::move(body), {Authorization()}, timeoutSeconds);
     NoteRefusal(answer);
     co_return answer;
 }

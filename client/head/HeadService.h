@@ -7,9 +7,9 @@
 #include "client/head/records/LoginRecords.h"
 #include "engine/scene/Singleton.h"
 
-// The head server, which keeps accounts and tribes. Each operation is a routine, run by whoever wants the answer or,
-// to outlive a scene, by this service itself; it ends with exactly one call back.
-//     Start(HeadService::GetPlayerStats(true, [](EHeadError error, auto statistics) { ... }));
+// The head server, which keeps accounts and tribes. Whoever wants an answer awaits it; what must outlive a scene is
+// started on this service itself.
+//     auto statistics = co_await HeadService::GetPlayerStats(true);
 // Without a token, which Authenticate fetches, a question waits for one and a command fails at once. Questions are
 // asked again when the network fails, commands never. Neither token nor keys may be logged.
 class HeadService : public engine::Singleton<HeadService>
@@ -33,8 +33,8 @@ public:
 
     // --- Signing in
     // Turns the login that AuthenticationManager holds into a token.
-    void Authenticate(EAccountIntent intent, std::function<void(EHeadError)> finishCb);
-    static engine::Routine RenewToken(std::function<void()> retryCallback); // called when another try makes sense
+    static Asking<> Authenticate(EAccountIntent intent);
+    static engine::RoutineOf<bool> RenewToken(); // false when another try makes sense
     class AuthResponseHandler;
 
     // --- Tribes. Whatever answers with the list has updated TribeSlotManager by then.
@@ -128,7 +128,6 @@ public:
     static engine::Routine UpgradePlayerSkill(int skillType, SkillUpgraded done);
     static engine::Routine UpgradePlayerMortalLevel(Done<Statistics> done);
     static engine::Routine SetAccountName(std::string name, Done<SetAccountNameResultDTO> done);
-    static engine::Routine DeleteAccount(std::function<void(bool)> done, int timeoutSeconds);
 
     // --- Quests and rewards
     static engine::Routine GetDailyQuests(Answered<std::vector<DailyQuestInfo>> done);
@@ -147,8 +146,6 @@ public:
         std::string redeemCode, Done<RedeemProductResultDTO> done, int timeoutSeconds);
 
 private:
-    void OnAuthenticationDone(long statusCode, int versionNeeded, const std::function<void(EHeadError)>& finishCb);
-
     std::string bearerToken;
     std::optional<GlobalBanRecord> ban;
     int version = -1;

@@ -1,32 +1,28 @@
 #include "client/head/HttpUtils.h"
 
-#include "engine/net/WebRequest.h"
-
 using namespace engine;
 
-static Routine Send(HttpRequest request, HttpUtils::Headers extraHeaders, HttpUtils::Callback callback)
+static HttpUtils::Request Send(HttpRequest request, HttpUtils::Headers extraHeaders)
 {
     request.headers = {{"Content-Type", "application/json"}};
     request.headers.insert(request.headers.end(), extraHeaders.begin(), extraHeaders.end());
-    HttpAnswer answer = co_await WebRequest::Send(std::move(request));
-    if (callback)
-        callback(answer.succeeded(), answer);
+    return WebRequest::Send(std::move(request));
 }
 
-Routine HttpUtils::Post(
-    std::string url, std::string body, Headers extraHeaders, Callback callback, int requestTimeoutSeconds)
+HttpUtils::Request HttpUtils::Post(
+    std::string url, std::string body, Headers extraHeaders, int requestTimeoutSeconds)
 {
     return Send({.method = HttpRequest::Method::Post,
                     .address = std::move(url),
                     .body = std::move(body),
                     .timeout = std::chrono::seconds(requestTimeoutSeconds)},
-        std::move(extraHeaders), std::move(callback));
+        std::move(extraHeaders));
 }
 
-Routine HttpUtils::Delete(std::string url, Headers extraHeaders, Callback callback, int requestTimeoutSeconds)
+HttpUtils::Request HttpUtils::Delete(std::string url, Headers extraHeaders, int requestTimeoutSeconds)
 {
     return Send({.method = HttpRequest::Method::Delete,
                     .address = std::move(url),
                     .timeout = std::chrono::seconds(requestTimeoutSeconds)},
-        std::move(extraHeaders), std::move(callback));
+        std::move(extraHeaders));
 }

@@ -47,18 +47,6 @@ Routine HeadService::SetAccountName(std::string name, Done<SetAccountNameResultD
         &UrlUtils::getSetAccountNameUrl, ToJson(SetAccountNameParamsDTO{std::move(name)}), done);
 }
 
-Routine HeadService::DeleteAccount(std::function<void(bool)> done, int timeoutSeconds)
-{
-    return HttpUtils::Delete(
-        UrlUtils::getDeleteAccountUrl(), {HeadRequests::Authorization()},
-        [done](bool ok, const HttpAnswer& exchange)
-        {
-            HeadRequests::NoteRefusal(exchange);
-            done(ok && exchange.status == 200);
-        },
-        timeoutSeconds);
-}
-
 // --- Quests and rewards
 
 Routine HeadService::GetDailyQuests(Answered<std::vector<DailyQuestInfo>> done)

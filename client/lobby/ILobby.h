@@ -74,17 +74,10 @@ public:
 
     // --- The account and its tribes
     virtual void FetchLiteUserStats() = 0; // into UserAccountManager, until it succeeds
-    virtual void OnRecvTribesData(
-        bool ok, const TribeList& data) = 0; // after each operation that answers with the list
-    virtual void WakeupTribe(
-        int tribeId, double timeoutSeconds, std::function<void(int tribeId, bool ok)> wakeupOK) = 0;
-    // Then shows it among the player's tribes.
-    virtual void SaveMemberTribeInSlot(const std::string& code, int slotIndex, double timeoutSeconds) = 0;
-    // What the code opens: the role and the tribe. Else "own_tribe" or "member_already" with the tribe, "invalid_code",
-    // "disabled_code" or "general_error".
-    using Redeemed = std::function<void(bool ok, const std::string& value, const Tribe& tribe)>;
-    virtual void RedeemInvitationCode(
-        const std::string& code, double timeoutSeconds, Redeemed redeemCb, Callback timeoutCb, bool block) = 0;
+    // After each operation that answers with the list: shows the new one, or tells why there is none.
+    virtual void OnRecvTribesData(const HeadAnswer<PlayerAwareTribesDTO>& data) = 0;
+
+    // ====== Old forms, until nobody uses them:
     // The new code, or "too_many_requests" or "general_error".
     using Created = std::function<void(bool ok, const std::string& value)>;
     // These four answer false when the action didn't start.

@@ -13,13 +13,8 @@ using Tr = CultureManager::Tr;
 
 engine::Routine TempLobbyUIController::RenewAuthToken()
 {
-    for (bool again = true; again;)
-    {
-        again = false;
-        co_await HeadService::RenewToken([&again] { again = true; });
-        if (again)
-            co_await engine::Seconds(5);
-    }
+    while (!co_await HeadService::RenewToken())
+        co_await engine::Seconds(5);
     if (HeadService::globalBan())
         DisplayGlobalBanAndBlock();
 }
@@ -54,36 +49,26 @@ void TempLobbyUIController::FetchLiteUserStats() { Start(FetchStats()); }
 
 engine::Routine TempLobbyUIController::FetchStats()
 {
-    for (bool done = false; !done;)
+    while (true)
     {
         engine::Log::Information("fetching lite user stats...");
-        co_await HeadService::GetPlayerStats(true,
-            [&done](EHeadError error, const std::optional<Statistics>& statistics)
-            {
-                const bool told = error == EHeadError::none && statistics;
-                done = told || error == EHeadError::unauthorized; // who has to sign in again asks again then
-                if (told)
-                    UserAccountManager::Current().UpdateFrom(*statistics);
-            });
-        if (!done)
-        {
-            engine::Log::Information("fetching lite user stats failed, will retry again");
-            co_await engine::Seconds(1);
-        }
+        auto statistics = co_await HeadService::GetPlayerStats(true);
+        if (statistics)
+            co_return UserAccountManager::Current().UpdateFrom(*statistics);
+        if (statistics.error() == EHeadError::unauthorized) // who has to sign in again asks again then
+            co_return;
+        engine::Log::Information("fetching lite user stats failed, will retry again");
+        co_await engine::Seconds(1);
     }
 }
 
-void TempLobbyUIController::UpdateServerList()
+engine::Routine TempLobbyUIController::UpdateServerList()
 {
     const bool withPubOptions = !serverSelectionController->hasPubOptions;
-    Start(HeadService::GetServerList(withPubOptions,
-        [this, withPubOptions](EHeadError error, const auto&)
-        {
-            if (error != EHeadError::none)
-                return;
-            serverSelectionController->hasPubOptions |= withPubOptions;
-            serverSelectionController->Show(false);
-        }));
+    if (!co_await HeadService::GetServerList(withPubOptions))
+        co_return;
+    serverSelectionController->hasPubOptions |= withPubOptions;
+    serverSelectionController->Show(false);
 }
 
 // --- Notices
@@ -95,20 +80,9 @@ engine::Routine TempLobbyUIController::RegularlyPullNotices()
     while (true)
     {
         co_await engine::Until([] { return HeadService::hasToken(); });
-        bool pulled = false;
-        std::optional<NoticeResultDTO> notice;
-        co_await HeadService::PullServerNotice(lastShutdownNotice,
-            [&](bool ok, auto received)
-            {
-                pulled = ok;
-                notice = std::move(received);
-            });
-        if (!pulled)
-        {
-            auto checked = std::make_shared<bool>(false);
-            CheckMaintenanceExtension::CheckMaintenance(*popUp, [checked] { *checked = true; });
-            co_await engine::Until([checked] { return *checked; });
-        }
+        auto notice = co_await HeadService::PullServerNotice(lastShutdownNotice);
+        if (notice.status() != 200)
+            co_await CheckMaintenanceExtension::CheckMaintenance(popUp);
         else if (notice && notice->type == "shutdown" && notice->id != lastShutdownNotice)
         {
             lastShutdownNotice = notice->id;

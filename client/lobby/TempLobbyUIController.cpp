@@ -91,7 +91,7 @@ void TempLobbyUIController::OnStart()
     else
         Start(RenewAuthToken());
     FetchLiteUserStats();
-    UpdateServerList();
+    Start(UpdateServerList());
     Start(RegularlyPullNotices());
     if (shop)
         shop->Initialize();

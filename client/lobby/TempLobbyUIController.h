@@ -46,11 +46,7 @@ public:
 
     // --- ILobby, in LobbyTribes.cpp
     void Play(const Tribe& tribe, const std::string& guestCode, const std::string& option) override;
-    void OnRecvTribesData(bool ok, const TribeList& data) override;
-    void WakeupTribe(int tribeId, double timeoutSeconds, std::function<void(int tribeId, bool ok)> wakeupOK) override;
-    void SaveMemberTribeInSlot(const std::string& code, int slotIndex, double timeoutSeconds) override;
-    void RedeemInvitationCode(
-        const std::string& code, double timeoutSeconds, Redeemed redeemCb, Callback timeoutCb, bool block) override;
+    void OnRecvTribesData(const HeadAnswer<PlayerAwareTribesDTO>& data) override;
     bool CreateFriendInvitationCode(int tribeId, double timeoutSeconds, Created createCb, Callback timeoutCb) override;
     bool EnablePublicAccessForTribe(
         int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) override;
@@ -99,7 +95,7 @@ private:
     engine::Routine RenewAuthToken();
     void DisplayGlobalBanAndBlock();
     engine::Routine FetchStats();
-    void UpdateServerList();
+    engine::Routine UpdateServerList();
     engine::Routine RegularlyPullNotices();
     void TellOfShutdown(int seconds);
 

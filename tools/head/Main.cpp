@@ -26,8 +26,10 @@ struct Asking
     HttpClient http;
 
     // Frames pass until the answer is there.
-    std::string WaitFor(const std::optional<std::string>& answer)
+    std::string WaitFor(RoutineOf<std::string> printed)
     {
+        std::optional<std::string> answer;
+        HeadService::Current().Start(Print(std::move(printed), [&](std::string text) { answer = text; }));
         while (!answer)
         {
             http.Deliver();
@@ -43,17 +45,7 @@ struct Asking
         account.SelectPortal(AuthenticationManager::ELoginPortal::Dev);
         account.Login();
         account.SetUserLogin(login, {});
-        std::optional<std::string> answer;
-        HeadService::Current().Authenticate(
-            EAccountIntent::create, [&](EHeadError error) { answer = EnumNames<EHeadError>::Of(error); });
-        return WaitFor(answer);
-    }
-
-    std::string Ask(const Operation& operation)
-    {
-        std::optional<std::string> answer;
-        HeadService::Current().Start(operation.run(PrintedAnswer([&](std::string text) { answer = text; })));
-        return WaitFor(answer);
+        return WaitFor(Printed(HeadService::Authenticate(EAccountIntent::create)));
     }
 };
 
@@ -89,10 +81,10 @@ try
     for (const Operation& operation : operations)
     {
         bool dangerous = operation.name == std::string_view("DeleteAccount") && !practice;
-        if (signedIn == "none" && (only.empty() ? !dangerous : only == operation.name))
-            fmt::print("{}: {}\n", operation.name, asking.Ask(operation));
+        if (HeadService::hasToken() && (only.empty() ? !dangerous : only == operation.name))
+            fmt::print("{}: {}\n", operation.name, asking.WaitFor(operation.run()));
     }
-    return signedIn == "none" ? 0 : 1;
+    return HeadService::hasToken() ? 0 : 1;
 }
 catch (const std::exception& failure)
 {

@@ -2,48 +2,29 @@
 
 #include "client/head/HeadService.h"
 
-// Takes the answer of any operation of the head server as a line of text.
-class PrintedAnswer
+// The answer of any operation of the head server as a line of text.
+template <typename Record>
+engine::RoutineOf<std::string> Printed(Asking<Record> operation)
 {
-public:
-    using Take = std::function<void(std::string)>;
-    explicit PrintedAnswer(Take take) : take(std::move(take)) {}
+    auto answer = co_await std::move(operation);
+    std::string text(engine::EnumNames<EHeadError>::Of(answer.error()));
+    if constexpr (std::is_same_v<Record, Success>)
+        co_return text + (answer ? " done" : " nothing");
+    else
+        co_return text + " " + (answer ? engine::ToJson(*answer) : "nothing");
+}
 
-    template <typename Record>
-    void operator()(EHeadError error, const std::optional<Record>& record) const
-    {
-        take(fmt::format("{} {}", engine::EnumNames<EHeadError>::Of(error), Text(record)));
-    }
-    template <typename Record>
-    void operator()(bool ok, const std::optional<Record>& record) const
-    {
-        take(fmt::format("{} {}", ok, Text(record)));
-    }
-    void operator()(bool ok, int skillType, const std::optional<Statistics>& record) const
-    {
-        take(fmt::format("{} {} {}", ok, skillType, Text(record)));
-    }
-    void operator()(bool ok, const engine::HttpAnswer* exchange) const
-    {
-        take(fmt::format("{} {}", ok, exchange ? fmt::format("{} {}", exchange->status, exchange->body) : "unsent"));
-    }
-    void operator()(const RandomClanResultDTO& result) const { take(engine::ToJson(result)); }
-    void operator()(bool ok) const { take(fmt::format("{}", ok)); }
-
-private:
-    template <typename Record>
-    static std::string Text(const std::optional<Record>& record)
-    {
-        return record ? engine::ToJson(*record) : "nothing";
-    }
-    Take take;
-};
+// Runs it and hands over its text.
+inline engine::Routine Print(engine::RoutineOf<std::string> printed, std::function<void(std::string)> take)
+{
+    take(co_await std::move(printed));
+}
 
 // Each operation of the head server with arguments that make sense for the practice account.
 struct Operation
 {
     const char* name;
     bool question; // is asked again when it fails
-    engine::Routine (*run)(PrintedAnswer answer);
+    engine::RoutineOf<std::string> (*run)();
 };
 extern const std::vector<Operation> operations;

@@ -34,17 +34,16 @@ static engine::Routine WaitForAnnouncements()
     co_await engine::Until([] { return !Notices::Current().isFetching(); });
 }
 
-void ChinaSpecificUIController::OnShowAnnouncementClicked()
+void ChinaSpecificUIController::OnShowAnnouncementClicked() { Start(ShowAnnouncements()); }
+
+engine::Routine ChinaSpecificUIController::ShowAnnouncements()
 {
     constexpr double patience = 10; // seconds
-    auto& lobby = *object().GetInParents<ILobby>();
+    ILobby& lobby = *object().GetInParents<ILobby>();
     TryFetchAnnouncement();
     if (Notices::Current().isFetching())
-    {
-        lobby.TryStartBlockingAction(
-            WaitForAnnouncements(), patience, [this] { OnShowAnnouncementClicked(); }, lobby.TimeoutPopup());
-        return;
-    }
+        if (auto fetched = co_await lobby.Wait(WaitForAnnouncements(), patience); !fetched)
+            co_return lobby.Tell(fetched.reason());
     lobby.HidePanels();
     if (!annoucementUI->Show(Notices::Current().data()))
         NativeDialogs::Toast("暂无公告");

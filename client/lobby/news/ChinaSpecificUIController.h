@@ -14,6 +14,7 @@ public:
     void OnCreate() override;
 
 private:
+    engine::Routine ShowAnnouncements();
     void TryFetchAnnouncement();
 
     engine::Ref<engine::Text> versionText, registrationText;

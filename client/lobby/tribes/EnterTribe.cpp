@@ -25,71 +25,88 @@ static ILobby::Tribe FindOnline(int tribeId)
     return nullptr;
 }
 
-// The list of tribes is asked for again and again while it is open.
-static engine::Routine WaitAndPlay(
-    ILobby* lobby, int tribeId, std::string guestCode, engine::Ref<engine::Component> card)
+static bool IsAwake(int tribeId)
 {
-    while (card && card->activeAndEnabled())
-    {
-        if (auto tribe = FindOnline(tribeId))
-        {
-            lobby->Play(tribe, guestCode, RoleIn(*tribe));
-            co_return;
-        }
+    const auto& visible = TribeSlotManager::Current().allVisibleTribes;
+    return visible &&
+           std::ranges::any_of(*visible, [&](const ILobby::Tribe& tribe)
+               { return tribe->tribeId == tribeId && (tribe->status == "starting" || tribe->status == "online"); });
+}
+
+// The list of tribes is asked for again and again while it is open.
+static engine::Routine UntilOnline(int tribeId, engine::Ref<engine::Component> card)
+{
+    while (card && card->activeAndEnabled() && !FindOnline(tribeId))
         co_await engine::Seconds(0.5);
+}
+
+static engine::Routine WakeAndPlay(
+    ILobby* lobby, ILobby::Tribe tribe, std::string guestCode, engine::Ref<engine::Component> card)
+{
+    const int id = tribe->tribeId;
+    if (tribe->status == "offline")
+    {
+        auto tribes = co_await lobby->Wait(HeadService::WakeupTribe(id), 10);
+        lobby->OnRecvTribesData(tribes);
+        if (!tribes || !IsAwake(id))
+            co_return;
     }
+    if (auto waited = co_await lobby->Wait(UntilOnline(id, card), 20); !waited)
+        co_return lobby->Tell(waited.reason());
+    if (tribe = FindOnline(id); tribe && card && card->activeAndEnabled())
+        lobby->Play(tribe, guestCode, RoleIn(*tribe));
 }
 
 void EnterTribe(
     ILobby& lobby, const ILobby::Tribe& tribe, const std::string& guestCode, const engine::Ref<engine::Component>& card)
 {
-    auto wait = [&lobby, guestCode, card, id = tribe->tribeId]
-    { lobby.TryStartBlockingAction(WaitAndPlay(&lobby, id, guestCode, card), 20, {}, lobby.TimeoutPopup()); };
-
-    if (tribe->status == "offline")
-        lobby.WakeupTribe(tribe->tribeId, 10,
-            [wait](int, bool ok)
-            {
-                if (ok)
-                    wait();
-            });
-    else if (tribe->status == "starting")
-        wait();
+    if (tribe->status == "offline" || tribe->status == "starting")
+        lobby.Start(WakeAndPlay(&lobby, tribe, guestCode, card));
     else
         lobby.Play(tribe, guestCode, RoleIn(*tribe));
 }
 
-void PlayFoundClan(ILobby& lobby, const RandomClanResultDTO& result, const std::string& joinToken)
+// --- Clans that anybody can join
+
+using ClanError = RandomClanResultDTO::Error;
+
+static engine::Routine FindAndPlay(ILobby* lobby, Asking<RandomClanResultDTO> find, std::string joinToken)
 {
-    using Error = RandomClanResultDTO::Error;
-    if (result.error == Error::none && result.tribe)
-        lobby.Play(result.tribe, "", joinToken);
-    else if (result.error == Error::timeout)
-        lobby.ShowTimeoutPopup();
-    else if (result.error == Error::no_matching)
-        lobby.Tell("There is no clan matching your request currently. You can try the same option later or choose a "
-                   "different option now.");
+    auto found = co_await lobby->Wait(std::move(find), 20);
+    if (!found)
+        lobby->Tell(found.reason());
+    else if (found->error == ClanError::none && found->tribe)
+        lobby->Play(found->tribe, "", joinToken);
+    else if (found->error == ClanError::no_matching)
+        lobby->Tell("There is no clan matching your request currently. You can try the same option later or choose a "
+                    "different option now.");
     else
-        lobby.Tell("Something went wrong. Please try again.");
+        lobby->Tell(ReasonOf(found->error == ClanError::timeout ? EHeadError::too_late : EHeadError::network_error));
+}
+
+void PlayFoundClan(ILobby& lobby, Asking<RandomClanResultDTO> find, const std::string& joinToken)
+{
+    lobby.Start(FindAndPlay(&lobby, std::move(find), joinToken));
 }
 
 void PlayBeginnerPart(ILobby& lobby, const std::string& part)
 {
-    auto answered = [&lobby, part](const RandomClanResultDTO& result) { PlayFoundClan(lobby, result, part); };
-    lobby.TryStartBlockingAction(HeadService::GetBeginnerRandomClanToPlay(answered), 20, {}, lobby.TimeoutPopup());
+    PlayFoundClan(lobby, HeadService::GetBeginnerRandomClanToPlay(), part);
+}
+
+static engine::Routine FindBeginner(std::string part, GameController::Answer answer)
+{
+    auto found = co_await HeadService::GetBeginnerRandomClanToPlay();
+    if (!found || !found->tribe || found->error != ClanError::none)
+        co_return answer(std::nullopt);
+    answer(GameServerInfo{.uidToken = HeadService::token(),
+        .addr = found->tribe->endpoint,
+        .joinToken = part,
+        .name = found->tribe->localizedName.text(),
+        .gameMode = found->tribe->gameMode});
 }
 
 void FindBeginnerServer(const std::string& part, GameController::Answer answer)
 {
-    auto found = [part, answer](const RandomClanResultDTO& result)
-    {
-        if (!result.tribe || result.error != RandomClanResultDTO::Error::none)
-            return answer(std::nullopt);
-        answer(GameServerInfo{.uidToken = HeadService::token(),
-            .addr = result.tribe->endpoint,
-            .joinToken = part,
-            .name = result.tribe->localizedName.text(),
-            .gameMode = result.tribe->gameMode});
-    };
-    HeadService::Current().Start(HeadService::GetBeginnerRandomClanToPlay(found));
+    HeadService::Current().Start(FindBeginner(part, std::move(answer)));
 }

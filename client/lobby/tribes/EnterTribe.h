@@ -16,8 +16,8 @@ void PlayBeginnerPart(ILobby& lobby, const std::string& part);
 // The same for somebody who has just completed another part, without going back to the lobby.
 void FindBeginnerServer(const std::string& part, GameController::Answer answer);
 
-// What a clan found by the head server is played with, or why there is none.
-void PlayFoundClan(ILobby& lobby, const RandomClanResultDTO& result, const std::string& joinToken);
+// Plays in the clan that the head server finds, or tells why there is none.
+void PlayFoundClan(ILobby& lobby, Asking<RandomClanResultDTO> find, const std::string& joinToken = {});
 
 std::string RoleIn(const TribeInfo& tribe);         // the join token: "guest" for whoever is no member
 std::string DateText(const engine::DateTime& time); // "2030-01-05"

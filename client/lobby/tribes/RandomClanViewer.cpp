@@ -82,11 +82,3 @@ void RandomClanViewer::ShowLastClanButton(const std::string& description, const 
     playLastClanButton->buttonText().text(Tr::ui(label));
     playLastClanButton->interactable(interactable);
 }
-
-// --- Other clans
-
-void RandomClanViewer::Ask(engine::Routine (*find)(HeadService::ClanFound))
-{
-    auto answered = [lobby = lobby](const RandomClanResultDTO& result) { PlayFoundClan(*lobby, result, ""); };
-    lobby->TryStartBlockingAction(find(answered), 20, {}, lobby->TimeoutPopup());
-}

@@ -4,6 +4,7 @@
 #include "client/kit/widgets/ButtonWithSoulPointCost.h"
 #include "client/lobby/tribes/ATribeViewer.h"
 #include "client/lobby/tribes/ClanStatsViewController.h"
+#include "client/lobby/tribes/EnterTribe.h"
 #include "engine/ui/Toggle.h"
 
 // The tab of the clans that belong to nobody: back to the last one, or into any other that still lives.
@@ -14,15 +15,14 @@ public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
 
-    void OnClickPlayProgressing() { Ask(&HeadService::GetProgressingRandomClanToPlay); }
-    void OnClickPlayStoneAge() { Ask(&HeadService::GetStoneAgeRandomClanToPlay); }
-    void OnClickPlayBronzeAge() { Ask(&HeadService::GetBronzeAgeRandomClanToPlay); }
-    void OnClickPlayIronAge() { Ask(&HeadService::GetIronAgeRandomClanToPlay); }
+    void OnClickPlayProgressing() { PlayFoundClan(*lobby, HeadService::GetProgressingRandomClanToPlay()); }
+    void OnClickPlayStoneAge() { PlayFoundClan(*lobby, HeadService::GetStoneAgeRandomClanToPlay()); }
+    void OnClickPlayBronzeAge() { PlayFoundClan(*lobby, HeadService::GetBronzeAgeRandomClanToPlay()); }
+    void OnClickPlayIronAge() { PlayFoundClan(*lobby, HeadService::GetIronAgeRandomClanToPlay()); }
 
 private:
     void ShowLastClan(const Tribe& tribe);
     void ShowLastClanButton(const std::string& description, const std::string& label, bool interactable);
-    void Ask(engine::Routine (*find)(HeadService::ClanFound));
 
     engine::Ref<engine::Text> menuDescriptionHeaderText, playerTechProgressText, lastPlayDescriptionText,
         playSpecificTechAgeDescText;

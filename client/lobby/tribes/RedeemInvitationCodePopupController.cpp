@@ -44,20 +44,19 @@ void RedeemInvitationCodePopupController::OnRedeemCodeClicked()
     const std::string code = codeInputField->text();
     if (code.size() != kCodeLength)
         return OnReceiveError(Tr::ui("Invalid code, please try again"));
-    Redeem(code, true);
+    repeating = Start(Redeem(code));
 }
 
 // --- What the code opens
 
-void RedeemInvitationCodePopupController::Redeem(const std::string& code, bool block)
+engine::Routine RedeemInvitationCodePopupController::Redeem(std::string code)
 {
-    auto answered = [self = engine::Ref(this), code](bool ok, const std::string& value, const ILobby::Tribe& tribe)
+    auto redeemed = co_await lobby->Wait(HeadService::RedeemInvitationCode(code), patience);
+    while (redeemed.error() != EHeadError::busy && OnRedeemed(code, redeemed))
     {
-        if (self && self->activeAndEnabled()) // it may have been closed meanwhile
-            self->OnReceiveResponse(code, ok, value, tribe);
-    };
-    lobby->RedeemInvitationCode(
-        code, patience, answered, [answered] { answered(false, "general_error", nullptr); }, block);
+        co_await engine::Seconds(5);
+        redeemed = co_await HeadService::RedeemInvitationCode(code);
+    }
 }
 
 void RedeemInvitationCodePopupController::OnReceiveError(const std::string& error)
@@ -68,42 +67,41 @@ void RedeemInvitationCodePopupController::OnReceiveError(const std::string& erro
     outputMessage->text("<color=red>" + error + "</color>");
 }
 
-void RedeemInvitationCodePopupController::OnReceiveResponse(
-    const std::string& code, bool ok, const std::string& value, const ILobby::Tribe& tribe)
+bool RedeemInvitationCodePopupController::OnRedeemed(const std::string& code, const HeadAnswer<TribeRedeemed>& redeemed)
 {
-    if (value == "own_tribe")
-        return OnReceiveError(CultureManager::Format(
-            Tr::ui("This invitation code is for your own tribe '{0}'"), tribe->tribeDisplayName()));
-    if (value == "member_already")
-        return OnReceiveError(
-            CultureManager::Format(Tr::ui("You are already a member of the tribe '{0}'"), tribe->tribeDisplayName()));
-    if (value == "invalid_code")
-        return OnReceiveError(Tr::ui("This code is invalid in this region (or has expired)."));
-    if (value == "disabled_code")
-        return OnReceiveError(Tr::ui("This code is currently disabled by the tribe owner."));
-
-    if (!ok)
-        OnReceiveError(Tr::ui("Network problem. Please try again later."));
-    else
+    auto refuse = [this](const std::string& reason)
     {
-        const bool forMembers = value == "member";
-        outputsRoot->active(true);
-        outputMessage->text(
-            CultureManager::Format(Tr::ui(forMembers ? "found_member_code_desc" : "found_guest_code_desc"), "\n"));
-        tribeRow->object().active(true);
-        tribeRow->SetAsPublicGuest(tribe, *lobby, forMembers ? "" : code);
-        slotOptions->active(forMembers);
-        if (forMembers)
-            SetupMemberSlots(code);
+        OnReceiveError(reason);
+        return false;
+    };
+    if (redeemed.status() == 410)
+        return refuse(Tr::ui("This code is invalid in this region (or has expired)."));
+    if (redeemed.status() == 423)
+        return refuse(Tr::ui("This code is currently disabled by the tribe owner."));
+    if (!redeemed || !redeemed->tribe)
+    {
+        OnReceiveError(Tr::ui("Network problem. Please try again later."));
+        return true;
     }
-    repeating.Stop();
-    repeating = Start(WaitAndRedeemAgain(code));
-}
+    const ILobby::Tribe& tribe = redeemed->tribe;
+    const auto& own = TribeSlotManager::Current();
+    if (own.IsOwnedTribe(tribe->tribeId))
+        return refuse(CultureManager::Format(
+            Tr::ui("This invitation code is for your own tribe '{0}'"), tribe->tribeDisplayName()));
+    if (own.IsMemberTribe(tribe->tribeId))
+        return refuse(
+            CultureManager::Format(Tr::ui("You are already a member of the tribe '{0}'"), tribe->tribeDisplayName()));
 
-engine::Routine RedeemInvitationCodePopupController::WaitAndRedeemAgain(std::string code)
-{
-    co_await engine::Seconds(5);
-    Redeem(code, false);
+    const bool forMembers = redeemed->role == "member";
+    outputsRoot->active(true);
+    outputMessage->text(
+        CultureManager::Format(Tr::ui(forMembers ? "found_member_code_desc" : "found_guest_code_desc"), "\n"));
+    tribeRow->object().active(true);
+    tribeRow->SetAsPublicGuest(tribe, *lobby, forMembers ? "" : code);
+    slotOptions->active(forMembers);
+    if (forMembers)
+        SetupMemberSlots(code);
+    return true;
 }
 
 // --- Slots for members. The first free one is offered as well.
@@ -123,6 +121,17 @@ void RedeemInvitationCodePopupController::SetupMemberSlots(const std::string& co
     AddSlot(code, free, Tr::ui("empty"), "Save");
 }
 
+engine::Routine RedeemInvitationCodePopupController::SaveInSlot(std::string code, int slotIndex)
+{
+    auto tribes = co_await lobby->Wait(HeadService::SaveMemberTribeInSlot(code, slotIndex), patience);
+    lobby->OnRecvTribesData(tribes);
+    if (!tribes)
+        co_return;
+    for (const ILobby::Tribe& tribe : TribeSlotManager::Current().memberTribes)
+        if (tribe->ownMembership->slotIndex == slotIndex)
+            co_return lobby->ShowTribe(tribe);
+}
+
 void RedeemInvitationCodePopupController::AddSlot(
     const std::string& code, int slotIndex, const std::string& tribe, const char* button)
 {
@@ -132,8 +141,7 @@ void RedeemInvitationCodePopupController::AddSlot(
     saves.push_back(row.confirmButton->onClick.Add(
         [this, code, slotIndex]
         {
-            ILobby& keeper = *lobby;
-            keeper.HidePanels();
-            keeper.SaveMemberTribeInSlot(code, slotIndex, patience);
+            lobby->HidePanels();
+            lobby->Start(SaveInSlot(code, slotIndex));
         }));
 }

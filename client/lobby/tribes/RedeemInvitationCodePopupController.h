@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/head/HeadService.h"
 #include "client/kit/theme/SkinnableButton.h"
 #include "client/lobby/tribes/BasicTribeInfoController.h"
 #include "engine/ui/InputField.h"
@@ -27,11 +28,11 @@ public:
     void OnCreate() override;
 
 private:
-    void Redeem(const std::string& code, bool block);
-    void OnReceiveResponse(const std::string& code, bool ok, const std::string& value, const ILobby::Tribe& tribe);
+    engine::Routine Redeem(std::string code);
+    bool OnRedeemed(const std::string& code, const HeadAnswer<TribeRedeemed>& redeemed); // whether to go on asking
     void OnReceiveError(const std::string& error);
-    engine::Routine WaitAndRedeemAgain(std::string code);
     void SetupMemberSlots(const std::string& code);
+    engine::Routine SaveInSlot(std::string code, int slotIndex);
     void AddSlot(const std::string& code, int slotIndex, const std::string& tribe, const char* button);
 
     engine::Ref<ILobby> lobby;

@@ -46,20 +46,14 @@ engine::Routine ServerSelectionController::PollHeadserver()
     while (true)
     {
         const bool withPubOptions = !hasPubOptions;
-        co_await HeadService::GetServerList(
-            withPubOptions, [this, withPubOptions](EHeadError error, auto) { OnTribes(error, withPubOptions); });
+        auto list = co_await HeadService::GetServerList(withPubOptions);
+        trouble = list.reason("Maintenance");
+        if (!list)
+            TribeSlotManager::Current().UpdateTribes(Tribes(), {}, true);
+        hasPubOptions |= list && withPubOptions;
+        Show(false);
         co_await engine::Seconds(pollTime);
     }
-}
-
-void ServerSelectionController::OnTribes(EHeadError error, bool withPubOptions)
-{
-    lastError = error;
-    if (error != EHeadError::none)
-        TribeSlotManager::Current().UpdateTribes(Tribes(), {}, true);
-    else if (withPubOptions)
-        hasPubOptions = true;
-    Show(false);
 }
 
 // --- Tabs
@@ -129,23 +123,11 @@ void ServerSelectionController::Show(bool forceDisplay)
     drawing = false;
 }
 
-static std::string Explain(EHeadError error)
-{
-    switch (error)
-    {
-        case EHeadError::none: return "";
-        case EHeadError::server_version_low:
-            return Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait.");
-        case EHeadError::server_version_high: return Tr::ui("Update game!");
-        default: return Tr::ui("Maintenance");
-    }
-}
-
 void ServerSelectionController::Draw()
 {
     const auto& visible = TribeSlotManager::Current().allVisibleTribes;
-    ShowInfo(visible ? Explain(lastError) : Tr::ui("Loading..."));
-    if (!visible || lastError != EHeadError::none)
+    ShowInfo(visible ? Tr::ui(trouble) : Tr::ui("Loading..."));
+    if (!visible || !trouble.empty())
         return;
 
     const bool goesOn = visible->size() == 1 && visible->front()->status == "open_session";

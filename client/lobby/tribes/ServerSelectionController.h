@@ -33,7 +33,6 @@ public:
 
 private:
     engine::Routine PollHeadserver();
-    void OnTribes(EHeadError error, bool withPubOptions);
     void SwitchTo(ETribeView view);
     void Draw();
     void ShowInfo(const std::string& text); // in place of the list; empty: the list
@@ -49,5 +48,5 @@ private:
     ETribeView currView = beginner;
     engine::Ref<ATribeViewer> viewer;
     bool drawing = false; // a tab that is switched on meanwhile must not draw again
-    EHeadError lastError{};
+    std::string trouble;  // why there is no list; the key of a text
 };

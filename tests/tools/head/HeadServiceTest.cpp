@@ -59,27 +59,22 @@ protected:
         account.SelectPortal(AuthenticationManager::ELoginPortal::Dev);
         account.Login();
         account.SetUserLogin(std::move(login), {});
-        std::string answer;
-        HeadService::Current().Authenticate(
-            intent, [&](EHeadError error) { answer += EnumNames<EHeadError>::Of(error); });
-        Until([&] { return !answer.empty(); });
-        return answer;
+        return Ask(Printed(HeadService::Authenticate(intent)));
     }
 
-    std::string Ask(Routine routine, const std::vector<std::string>& answers)
+    std::string Ask(RoutineOf<std::string> printed)
     {
-        HeadService::Current().Start(std::move(routine));
-        Until([&] { return !answers.empty(); });
-        return answers.empty() ? "no answer" : answers.back();
+        std::string answer = "no answer";
+        RoutineHandle asking = HeadService::Current().Start(
+            Print(std::move(printed), [&](std::string text) { answer = std::move(text); }));
+        Until([&] { return !asking.running(); });
+        return answer;
     }
     std::string Ask(std::string_view name)
     {
         for (const Operation& operation : operations)
             if (operation.name == name)
-            {
-                std::vector<std::string> answers;
-                return Ask(operation.run(PrintedAnswer([&](std::string text) { answers.push_back(text); })), answers);
-            }
+                return Ask(operation.run());
         return "no such operation";
     }
 
@@ -96,14 +91,13 @@ protected:
 
 TEST_F(HeadServiceTest, EveryOperationGetsItsAnswer)
 {
-    ASSERT_EQ(SignIn(EAccountIntent::find, "practice"), "none");
+    ASSERT_EQ(SignIn(EAccountIntent::find, "practice"), "none done");
     for (const Operation& operation : operations)
     {
         std::string answer = Ask(operation.name);
         if (operation.name != std::string_view("PullServerNotice")) // there is none
             EXPECT_THAT(answer, Not(HasSubstr("nothing"))) << operation.name;
-        EXPECT_TRUE(answer.starts_with(operation.question ? "none {" : "true") || answer.starts_with("none [") ||
-                    answer.starts_with("{\"error\":"))
+        EXPECT_TRUE(answer.starts_with("none ")) // the error
             << operation.name << ": " << answer;
     }
     EXPECT_EQ(log.lines().size(), 1u) << log.lines().back().text; // that somebody signed in
@@ -111,7 +105,7 @@ TEST_F(HeadServiceTest, EveryOperationGetsItsAnswer)
 
 TEST_F(HeadServiceTest, RequestsAreWrittenAsTheServerReadsThem)
 {
-    ASSERT_EQ(SignIn(), "none");
+    ASSERT_EQ(SignIn(), "none done");
     const practice::WebQuestion login = server.questions().back();
     EXPECT_EQ(login.body, R"({"identifier":"practice-login","apiVersion":48,"intent":1})");
     EXPECT_EQ(login.Header("api_key"), HeadServerManager::Current().apiKey());
@@ -148,22 +142,22 @@ TEST_F(HeadServiceTest, EachFailureEndsInOneAnswer)
     {
         const char* name;
         practice::Trouble trouble;
-        const char *question, *command; // the answers of GetPlayerStats and SetAccountName
+        const char* answer; // of most operations
     };
     const Case cases[] = {
-        {"400", {.status = 400}, "network_error nothing", "false nothing"},
-        {"401", {.status = 401}, "unauthorized nothing", "false nothing"},
-        {"403", {.status = 403}, "network_error nothing", "false nothing"},
-        {"404", {.status = 404}, "not_found nothing", "false nothing"},
-        {"409", {.status = 409}, "network_error nothing", "false nothing"},
-        {"464", {.status = 464}, "server_version_high nothing", "false nothing"},
-        {"500", {.status = 500}, "network_error nothing", "false nothing"},
-        {"hangs up", {.hangUp = true}, "network_error nothing", "false nothing"},
-        {"garbage", {.body = "<html>"}, "network_error nothing", "false nothing"},
-        {"another kind", {.body = R"([{"id":1}])"}, "network_error nothing", "false nothing"},
-        {"empty", {}, "network_error nothing", "false nothing"},
+        {"400", {.status = 400}, "network_error nothing"},
+        {"401", {.status = 401}, "unauthorized nothing"},
+        {"403", {.status = 403}, "network_error nothing"},
+        {"404", {.status = 404}, "not_found nothing"},
+        {"409", {.status = 409}, "network_error nothing"},
+        {"464", {.status = 464}, "server_version_high nothing"},
+        {"500", {.status = 500}, "network_error nothing"},
+        {"hangs up", {.hangUp = true}, "network_error nothing"},
+        {"garbage", {.body = "<html>"}, "none nothing"},
+        {"another kind", {.body = R"([{"id":1}])"}, "none nothing"},
+        {"empty", {}, "none nothing"},
     };
-    ASSERT_EQ(SignIn(), "none");
+    ASSERT_EQ(SignIn(), "none done");
     int tokenErrors = 0, versionChanges = 0;
     auto& service = HeadService::Current();
     Connection one = service.onTokenErrorRaised.Add([&] { tokenErrors++; });
@@ -175,15 +169,15 @@ TEST_F(HeadServiceTest, EachFailureEndsInOneAnswer)
         server.Behave({each.trouble});
         std::map<std::string, std::vector<std::string>> answers;
         for (const Operation& operation : operations)
-            service.Start(operation.run(
-                PrintedAnswer([&, name = operation.name](std::string text) { answers[name].push_back(text); })));
+            service.Start(Print(operation.run(),
+                [&, name = operation.name](std::string text) { answers[name].push_back(std::move(text)); }));
         Until([&] { return answers.size() == operations.size(); });
         for (int i = 0; i < 20; i++)
             runtime.Frame(5);
         for (const Operation& operation : operations)
             EXPECT_EQ(answers[operation.name].size(), 1u) << operation.name;
-        EXPECT_EQ(answers["GetPlayerStats"], std::vector<std::string>{each.question});
-        EXPECT_EQ(answers["SetAccountName"], std::vector<std::string>{each.command});
+        for (const char* name : {"GetPlayerStats", "SetAccountName"}) // a question and a command
+            EXPECT_EQ(answers[name], std::vector<std::string>{each.answer});
         EXPECT_EQ(std::exchange(tokenErrors, 0), each.trouble.status == 401 ? int(operations.size()) : 0);
         EXPECT_EQ(std::exchange(versionChanges, 0), each.trouble.status == 464 ? int(operations.size()) : 0);
     }
@@ -191,48 +185,56 @@ TEST_F(HeadServiceTest, EachFailureEndsInOneAnswer)
 
 TEST_F(HeadServiceTest, SomeRefusalsSayMore)
 {
-    ASSERT_EQ(SignIn(), "none");
+    ASSERT_EQ(SignIn(), "none done");
     server.Behave({{.path = "quitmembership", .status = 403}, {.path = "changesettings", .status = 403},
         {.path = "redeemproduct", .status = 409}, {.path = "deleteaccount", .status = 204},
-        {.path = "notices", .status = 201, .body = R"({"id":3,"type":"shutdown"})"},
         {.path = "stats", .body = "{\"id\":1,\"lives\":1}\n{\"id\":1,\"lives\":2}\n\n"}});
-    EXPECT_EQ(Ask("QuitTribeMembership"), "true");
-    EXPECT_THAT(Ask("SetTribeUniqueName"), HasSubstr(R"(false {"error":4)"));
-    EXPECT_THAT(Ask("RedeemProductViaCode"), HasSubstr(R"(true {"error":"not_allowed")"));
-    EXPECT_EQ(Ask("DeleteAccount"), "false");
-    EXPECT_THAT(Ask("PullServerNotice"), HasSubstr(R"(false {"id":3)"));
+    EXPECT_EQ(Ask("QuitTribeMembership"), "none done");
+    EXPECT_THAT(Ask("SetTribeUniqueName"), HasSubstr(R"(none {"error":4)"));
+    EXPECT_THAT(Ask("RedeemProductViaCode"), HasSubstr(R"(none {"error":"not_allowed")"));
+    EXPECT_EQ(Ask("DeleteAccount"), "none nothing");
     EXPECT_THAT(Ask("GetPlayerStats"), HasSubstr(R"("lives":2)"));
 }
 
 TEST_F(HeadServiceTest, QuestionsWaitForATokenAndAreRepeated)
 {
-    std::vector<std::string> answers;
-    PrintedAnswer print([&](std::string text) { answers.push_back(text); });
-    HeadService::Current().Start(HeadService::GetCurrentAdAllowance(print));
-    EXPECT_EQ(Ask("SetAccountName"), "false nothing"); // a command doesn't wait
+    std::string allowance;
+    auto take = [&](std::string text) { allowance = std::move(text); };
+    HeadService::Current().Start(Print(Printed(HeadService::GetCurrentAdAllowance()), take));
+    EXPECT_EQ(Ask("SetAccountName"), "network_error nothing"); // a command doesn't wait
     EXPECT_TRUE(server.questions().empty());
 
     server.Behave({{.path = "adallowance", .status = 500, .times = 4}});
-    ASSERT_EQ(SignIn(), "none");
+    ASSERT_EQ(SignIn(), "none done");
     double begin = runtime.timeline.clock.time();
-    ASSERT_TRUE(Until([&] { return !answers.empty(); }));
-    EXPECT_THAT(answers[0], HasSubstr("none {"));
+    ASSERT_TRUE(Until([&] { return !allowance.empty(); }));
+    EXPECT_THAT(allowance, HasSubstr("none {"));
     EXPECT_GE(runtime.timeline.clock.time() - begin, 1 + 2 + 4 + 8);
     EXPECT_EQ(server.questions().size(), 1u + 5u);
 }
 
 TEST_F(HeadServiceTest, ALateServerEndsACommandAndIsAskedAgain)
 {
-    ASSERT_EQ(SignIn(), "none");
+    ASSERT_EQ(SignIn(), "none done");
     server.Behave({{.path = "user/name", .late = 8s}, {.path = "quests", .late = 8s, .times = 1}});
-    std::vector<std::string> named, quests;
-    HeadService::Current().Start(
-        HeadService::SetAccountName("x", PrintedAnswer([&](std::string text) { named.push_back(text); })));
-    HeadService::Current().Start(
-        HeadService::GetDailyQuests(PrintedAnswer([&](std::string text) { quests.push_back(text); })));
-    EXPECT_TRUE(Until([&] { return named.size() == 1 && quests.size() == 1; }));
-    EXPECT_EQ(named[0], "false nothing");
-    EXPECT_THAT(quests[0], HasSubstr("none ["));
+    EXPECT_EQ(Ask("SetAccountName"), "network_error nothing");
+    EXPECT_THAT(Ask("GetDailyQuests"), HasSubstr("none ["));
+}
+
+TEST_F(HeadServiceTest, ADroppedOperationIsCancelled)
+{
+    ASSERT_EQ(SignIn(), "none done");
+    server.Behave({{.path = "quests", .status = 500, .times = 1}});
+    bool answered = false;
+    RoutineHandle asking = HeadService::Current().Start(
+        Print(Printed(HeadService::GetDailyQuests()), [&](std::string) { answered = true; }));
+    ASSERT_TRUE(Until([&] { return server.questions().size() == 2; })); // and it would be asked again
+    asking.Stop();
+    for (int i = 0; i < 40; i++)
+        runtime.Frame(0.25);
+    Ask("SetAccountName");
+    EXPECT_EQ(server.questions().size(), 3u);
+    EXPECT_FALSE(answered);
 }
 
 // --- Signing in
@@ -259,11 +261,13 @@ TEST_F(HeadServiceTest, SigningInTellsWhatIsWrong)
     for (const Case& each : cases)
     {
         server.Behave({each.trouble});
-        EXPECT_EQ(SignIn(), each.outcome) << each.trouble.status << each.trouble.body;
-        EXPECT_EQ(HeadService::hasToken(), each.outcome == std::string("none"));
+        const bool good = each.outcome == std::string("none");
+        EXPECT_EQ(SignIn(), std::string(each.outcome) + (good ? " done" : " nothing"))
+            << each.trouble.status << each.trouble.body;
+        EXPECT_EQ(HeadService::hasToken(), good);
     }
     server.Behave({});
-    EXPECT_EQ(SignIn(EAccountIntent::find, "nobody"), "not_found");
+    EXPECT_EQ(SignIn(EAccountIntent::find, "nobody"), "not_found nothing");
 }
 
 TEST_F(HeadServiceTest, SigningInTriesTheProxiesInTurn)
@@ -271,18 +275,18 @@ TEST_F(HeadServiceTest, SigningInTriesTheProxiesInTurn)
     const std::string dead = "https://localhost:1";
     region().domain = dead;
     region().proxies = {dead, server.address()};
-    EXPECT_EQ(SignIn(), "none");
+    EXPECT_EQ(SignIn(), "none done");
     EXPECT_EQ(region().baseUrl(), server.address()); // where all else goes from now on
     EXPECT_THAT(Ask("GetServerList"), HasSubstr("none {"));
 
     region().proxies = {dead, dead};
-    EXPECT_EQ(SignIn(), "network_error");
+    EXPECT_EQ(SignIn(), "network_error nothing");
     EXPECT_EQ(&region().baseUrl(), &region().domain);
 
     region().domain = server.address();
     region().proxies = {dead};
     server.Behave({{.status = 401}});
-    EXPECT_EQ(SignIn(), "unauthorized"); // which no other address would change
+    EXPECT_EQ(SignIn(), "unauthorized nothing"); // which no other address would change
     EXPECT_EQ(region().baseUrl(), server.address());
 }
 
@@ -292,15 +296,14 @@ TEST_F(HeadServiceTest, ThePublisherHearsOnceWhatItsServerSaid)
     std::vector<std::string> heard;
     account.SetUserLogin(R"({"uid":"practice-login","name":"Lin","ext":"","zqpid":"1"})",
         [&](std::string response) { heard.push_back(response); });
-    std::string outcome;
-    HeadService::Current().Authenticate(
-        EAccountIntent::create, [&](EHeadError error) { outcome = EnumNames<EHeadError>::Of(error); });
-    ASSERT_TRUE(Until([&] { return !outcome.empty(); }));
-    EXPECT_EQ(outcome, "none");
+    EXPECT_EQ(Ask(Printed(HeadService::Authenticate(EAccountIntent::create))), "none done");
     EXPECT_EQ(
         heard, std::vector<std::string>{R"({"code":1,"msg":"","content":{"uid":"practice-login","name":"Lin"}})"});
-    EXPECT_THROW(HeadService::Current().Authenticate(EAccountIntent::find, {}), std::logic_error);
+    Ask(Printed(HeadService::Authenticate(EAccountIntent::find)));
+    EXPECT_TRUE(log.Has("the intent should always be 'create'"));
 }
+
+static RoutineOf<std::string> Renew() { co_return co_await HeadService::RenewToken() ? "settled" : "again"; }
 
 TEST_F(HeadServiceTest, ATokenIsRenewedUntilItIsRefused)
 {
@@ -312,15 +315,12 @@ TEST_F(HeadServiceTest, ATokenIsRenewedUntilItIsRefused)
     const Case cases[] = {{{.status = 401}, false, false}, {{.status = 464}, false, false},
         {{.status = 500}, true, false}, {{.body = "garbage"}, true, false}, {{.body = R"({"token":""})"}, true, false},
         {{.body = R"({"token":"fresh-token"})"}, false, true}};
-    ASSERT_EQ(SignIn(), "none");
+    ASSERT_EQ(SignIn(), "none done");
     for (const Case& each : cases)
     {
         std::string before = HeadService::token();
         server.Behave({each.trouble});
-        bool again = false;
-        RoutineHandle renewal = HeadService::Current().Start(HeadService::RenewToken([&] { again = true; }));
-        ASSERT_TRUE(Until([&] { return !renewal.running(); }));
-        EXPECT_EQ(again, each.again) << each.trouble.status << each.trouble.body;
+        EXPECT_EQ(Ask(Renew()), each.again ? "again" : "settled") << each.trouble.status << each.trouble.body;
         EXPECT_EQ(HeadService::token() != before, each.renewed);
     }
 }
