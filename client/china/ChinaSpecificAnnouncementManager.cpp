@@ -42,8 +42,7 @@ engine::Routine ChinaSpecificAnnouncementManager::FetchAnnouncements()
     const NoticeRequest request = NewRequest();
     fetching = true;
     lastRegion = request.region;
-    const HttpAnswer exchange =
-        co_await HttpUtils::PostJson(service.address + "/announcement", request, {}, patience);
+    const HttpAnswer exchange = co_await HttpUtils::PostJson(service.address + "/announcement", request, {}, patience);
     fetching = false;
     lastTime = {clock().utc()};
     auto answer = exchange.succeeded() ? engine::FromJson<AnnouncementResponse>(exchange.body) : std::nullopt;

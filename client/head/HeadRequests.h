@@ -30,8 +30,7 @@ public:
     }
 
     // --- For what needs a look at the answer itself
-    static engine::RoutineOf<engine::HttpAnswer> Post(
-        Address url, std::string body, int timeoutSeconds = usualTimeout);
+    static engine::RoutineOf<engine::HttpAnswer> Post(Address url, std::string body, int timeoutSeconds = usualTimeout);
     static engine::RoutineOf<engine::HttpAnswer> Get(Address url, HttpUtils::Headers headers);
     static EHeadError ErrorOf(const engine::HttpAnswer& answer);
     template <typename Record>

@@ -83,8 +83,8 @@ public:
 
     // --- The shop
     static Asking<FetchProductsResultDTO> FetchProducts(bool listProducts);
-    static Asking<PurchaseProductResultDTO> PurchaseProduct(std::string productId, std::string storeId,
-        std::string payload, std::string extraData, int timeoutSeconds);
+    static Asking<PurchaseProductResultDTO> PurchaseProduct(
+        std::string productId, std::string storeId, std::string payload, std::string extraData, int timeoutSeconds);
     static Asking<PurchaseProductResultDTO> RestoreUndeliveredProduct(int timeoutSeconds);
     static Asking<RedeemProductResultDTO> RedeemProductViaCode(std::string redeemCode, int timeoutSeconds);
 

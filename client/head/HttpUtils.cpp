@@ -9,8 +9,7 @@ static HttpUtils::Request Send(HttpRequest request, HttpUtils::Headers extraHead
     return WebRequest::Send(std::move(request));
 }
 
-HttpUtils::Request HttpUtils::Post(
-    std::string url, std::string body, Headers extraHeaders, int requestTimeoutSeconds)
+HttpUtils::Request HttpUtils::Post(std::string url, std::string body, Headers extraHeaders, int requestTimeoutSeconds)
 {
     return Send({.method = HttpRequest::Method::Post,
                     .address = std::move(url),

@@ -64,8 +64,8 @@ Asking<TribeRedeemed> HeadService::RedeemInvitationCode(std::string code)
 
 Asking<NoticeResultDTO> HeadService::PullServerNotice(int excludeId)
 {
-    return Requests::Command<NoticeResultDTO>(
-        &UrlUtils::getServerNoticesUrl, ToJson(GetNoticeParamsDTO{excludeId}), Requests::usualTimeout,
+    return Requests::Command<NoticeResultDTO>(&UrlUtils::getServerNoticesUrl, ToJson(GetNoticeParamsDTO{excludeId}),
+        Requests::usualTimeout,
         [](const HttpAnswer& answer) { return FromJson<NoticeResultDTO>(answer.body); }); // there may be none
 }
 

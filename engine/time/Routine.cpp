@@ -186,8 +186,8 @@ bool RoutineHandle::running() const
 RoutineWait UntilEnded(RoutineHandle run, double longest)
 {
     const Clock& clock = Timeline::Current().clock;
-    return Until([run, &clock, deadline = clock.realTime() + longest]
-        { return !run.running() || clock.realTime() > deadline; });
+    return Until(
+        [run, &clock, deadline = clock.realTime() + longest] { return !run.running() || clock.realTime() > deadline; });
 }
 
 void Routines::Add(RoutineRun& run, RoutineWait wait)

@@ -181,6 +181,12 @@ static engine::Routine Fail()
     co_return;
 }
 
+static engine::Routine Note(ILobby* lobby, engine::Routine action, double patience, std::string* told)
+{
+    auto waited = co_await lobby->Wait(std::move(action), patience);
+    *told += waited ? "done " : std::string(engine::EnumNames<EHeadError>::Of(waited.error())) + " ";
+}
+
 TEST_F(LobbyTest, PanelsWaitForOneActionAtATime)
 {
     Begin();
@@ -188,18 +194,23 @@ TEST_F(LobbyTest, PanelsWaitForOneActionAtATime)
     ASSERT_TRUE(UntilIn("tempLobby"));
     Frames(0.1);
     std::string told;
-    auto tell = [&](const char* what) { return [&told, what] { told += what; }; };
     ILobby& lobby = this->lobby();
+    auto wait = [&](engine::Routine action, double patience)
+    { return lobby.Start(Note(&lobby, std::move(action), patience, &told)); };
 
-    EXPECT_TRUE(lobby.TryStartBlockingAction(EndAtOnce(), 9, tell("first ")));
-    EXPECT_TRUE(lobby.TryStartBlockingAction(Fail(), 9, tell("failed ")));
+    wait(EndAtOnce(), 9);
+    wait(Fail(), 9);
     EXPECT_FALSE(lobby.hasBlockingAction());
 
-    EXPECT_TRUE(lobby.TryStartBlockingAction(Wait(5), 1, tell("wrong "), tell("late ")));
-    EXPECT_FALSE(lobby.TryStartBlockingAction(EndAtOnce(), 9, tell("refused ")));
-    EXPECT_TRUE(lobby.TryStartBlockingAction(EndAtOnce(), 9, tell("beside "), {}, true));
+    wait(Wait(5), 1);
+    wait(EndAtOnce(), 9);
     EXPECT_TRUE(lobby.hasBlockingAction());
-    Frames(6);
+    Frames(2);
     EXPECT_FALSE(lobby.hasBlockingAction());
-    EXPECT_EQ(told, "first failed beside late ");
+
+    engine::RoutineHandle dropped = wait(Wait(5), 9);
+    EXPECT_TRUE(lobby.hasBlockingAction());
+    dropped.Stop();
+    EXPECT_FALSE(lobby.hasBlockingAction());
+    EXPECT_EQ(told, "done busy too_late ");
 }

@@ -74,10 +74,7 @@ struct Actor : RoutineHost
             throw std::runtime_error("no answer");
         co_return answer;
     }
-    Routine Tell(RoutineOf<std::string> question)
-    {
-        story += co_await std::move(question);
-    }
+    Routine Tell(RoutineOf<std::string> question) { story += co_await std::move(question); }
     Routine TellWithin(double seconds, RoutineOf<std::string> question)
     {
         try
@@ -193,8 +190,8 @@ TEST_F(Play, GivesItsResultToTheWaitingRoutine)
     {
         Actor actor;
         RoutineOf<std::string> question = actor.Ask(each.needed, each.answer);
-        actor.Start(each.patience ? actor.TellWithin(each.patience, std::move(question))
-                                  : actor.Tell(std::move(question)));
+        actor.Start(
+            each.patience ? actor.TellWithin(each.patience, std::move(question)) : actor.Tell(std::move(question)));
         for (int i = 0; i < 30; i++)
             Frame();
         EXPECT_EQ(actor.story, each.story);
@@ -211,8 +208,7 @@ TEST_F(Play, ADroppedRoutineEndsWhatItWaitsFor)
         auto tell = [&](Actor& teller)
         {
             RoutineOf<std::string> question = other.Ask(1, "fish");
-            return owner.Start(
-                within ? teller.TellWithin(2, std::move(question)) : teller.Tell(std::move(question)));
+            return owner.Start(within ? teller.TellWithin(2, std::move(question)) : teller.Tell(std::move(question)));
         };
         RoutineHandle stopped = tell(owner), orphaned = tell(*author), switchedOff = tell(owner);
         Frame();
