@@ -212,8 +212,9 @@ void TempLobbyUIController::StartOver(const std::string& reason)
     startsOver |= !popUp->isShowing();
     popUp->Show(
         Tr::ui(reason), Tr::ui("OK"), "",
-        [](auto result, auto&)
+        [this](auto result, auto&)
         {
+            startsOver = false;
             if (result == PopUpController::Accepted)
                 engine::Runtime::Current().LoadScene("entry");
         },
