@@ -20,7 +20,7 @@ Signs in as a developer, asks everything or the one thing, and prints the answer
 head server of its own; there it ends with deleting the account, elsewhere it does that only when told to.
 )";
 
-struct Asking
+struct Client
 {
     Runtime runtime;
     HttpClient http;
@@ -62,7 +62,7 @@ try
     Resources resources;
     resources.AddFolder(SOURCE_CONTENT);
     Templates templates;
-    Asking asking;
+    Client asking;
 
     std::optional<practice::HeadServer> practice;
     std::string address = options.Text("server");
