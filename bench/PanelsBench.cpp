@@ -1,7 +1,8 @@
 #include "bench/Allocations.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/StringManager.h"
-#include "client/hud/PCUIController.h"
+#include "client/hud/ITechnologyGraph.h"
+#include "client/interaction/GameUi.h"
 #include "client/panels/SlideoutViewController.h"
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/protocol/changes/GroupChatUpdates.h"
@@ -60,9 +61,9 @@ static void TechnologyTreeOpens(benchmark::State& state)
     Life life;
     for (auto _ : state)
     {
-        PCUIController::Current().showTechNodeGraphView(true);
+        GameUi<ITechnologyGraph>()->Show();
         life.Frame();
-        PCUIController::Current().showTechNodeGraphView(false);
+        GameUi<ITechnologyGraph>()->Close();
     }
 }
 BENCHMARK(TechnologyTreeOpens)->Unit(benchmark::kMillisecond)->Iterations(50);

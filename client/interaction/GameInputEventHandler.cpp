@@ -1,6 +1,10 @@
 #include "client/interaction/GameInputEventHandler.h"
 
 #include "client/contracts/GameSession.h"
+#include "client/interaction/GameUi.h"
+#include "client/interaction/IContextMenu.h"
+#include "client/interaction/ISideUI.h"
+#include "client/interaction/ISpeech.h"
 #include "client/interaction/WalkInput.h"
 #include "client/interaction/ZoomInput.h"
 #include "client/interaction/actions/ActionPerformer.h"
@@ -23,13 +27,7 @@ static HumanoidController* Self()
     return players ? players->selfPlayer() : nullptr;
 }
 
-IGameUIController* GameInputEventHandler::ui()
-{
-    static engine::Ref<IGameUIController> found;
-    if (!found)
-        found = engine::Runtime::Current().Find<IGameUIController>();
-    return found.get();
-}
+static IContextMenu* Menu() { return GameUi<IContextMenu>(); }
 
 void GameInputEventHandler::OnCreate()
 {
@@ -60,8 +58,8 @@ void GameInputEventHandler::OnCreate()
     Listen(selectionContext.selectionCleared,
         []
         {
-            if (ui())
-                ui()->HideContextMenu();
+            if (Menu())
+                Menu()->HideContextMenu();
         });
 }
 
@@ -85,7 +83,7 @@ SelectionTarget GameInputEventHandler::SelectAt(Vector2 position)
 // What stands on a tile is meant, also where only the ground beside it was hit.
 void GameInputEventHandler::SelectAndShowContextMenu(Vector2 position)
 {
-    if (!ui())
+    if (!Menu())
         return;
     SelectionTarget target = SelectAt(position);
     HumanoidController* self = Self();
@@ -95,7 +93,7 @@ void GameInputEventHandler::SelectAndShowContextMenu(Vector2 position)
             selectionContext.SetSelectedObject(there, position);
             target = there;
         }
-    ui()->ShowContextMenu(target, position);
+    Menu()->ShowContextMenu(target, position);
 }
 
 void GameInputEventHandler::select(const Context&)
@@ -114,18 +112,18 @@ void GameInputEventHandler::default_action(const Context&)
     const Vector2 position = input().pointerPosition();
     WalkInput::CheckDashOnMobile(position);
     const SelectionTarget target = forceMoveInputOn ? SelectionTarget() : SelectAt(position);
-    if (!target || !ui() || !ui()->actionContext())
+    if (!target || !Menu() || !Menu()->actionContext())
         return WalkInput::MoveTo(position);
-    ui()->HideContextMenu(); // whose offers are others
-    ui()->UpdateMousePointer(target);
-    InvokeAction(ui()->actionContext()->DefaultAction(), ChosenBy::Key);
+    Menu()->HideContextMenu(); // whose offers are others
+    Menu()->UpdateMousePointer(target);
+    InvokeAction(Menu()->actionContext()->DefaultAction(), ChosenBy::Key);
 }
 
 void GameInputEventHandler::force_move_mode(const Context& context)
 {
     forceMoveInputOn = context.phase != InputPhase::Canceled;
-    if (ui())
-        ui()->forceMoveMode(forceMoveInputOn);
+    if (Menu())
+        Menu()->forceMoveMode(forceMoveInputOn);
 }
 
 void GameInputEventHandler::swap_hands(const Context&)
@@ -137,8 +135,9 @@ void GameInputEventHandler::swap_hands(const Context&)
 void GameInputEventHandler::context_hint(const Context&)
 {
     const SelectionTarget target = isPointerOverUI() ? SelectionTarget() : selectionContext.getObjectAtMousePosition();
-    if (ui() && target.object())
-        ui()->ShowInHintBook(target);
+    auto* panels = GameUi<ISideUI>();
+    if (panels && target.object())
+        panels->ShowInHintBook(target);
 }
 
 // --- A finger
@@ -153,10 +152,10 @@ void GameInputEventHandler::multi_purpose_press_touch(const Context& context)
         gesture = {.origin = finger, .active = !isPointerOverUI()};
         return;
     }
-    if (gesture.started && ui() && ui()->isContextMenuOpen())
+    if (gesture.started && Menu() && Menu()->isContextMenuOpen())
     {
         WalkInput::CheckDashOnMobile(gesture.origin);
-        ui()->TriggerContextMenuByVector(finger - gesture.origin, /*trigger*/ true);
+        Menu()->TriggerContextMenuByVector(finger - gesture.origin, /*trigger*/ true);
     }
     gesture = {};
 }
@@ -182,13 +181,13 @@ void GameInputEventHandler::pointer_update(const Context& context)
     auto* zoom = Get<ZoomInput>();
     if (zoom && zoom->isPinching())
     {
-        if (std::exchange(gesture.started, false) && ui())
-            ui()->HideContextMenu();
+        if (std::exchange(gesture.started, false) && Menu())
+            Menu()->HideContextMenu();
     }
     else if (gesture.started)
     {
-        if (ui() && ui()->isContextMenuOpen())
-            ui()->TriggerContextMenuByVector(way, /*trigger*/ false);
+        if (Menu() && Menu()->isContextMenuOpen())
+            Menu()->TriggerContextMenuByVector(way, /*trigger*/ false);
     }
     else if (auto* walk = Get<WalkInput>(); glm::length(way) > longestTap && !(walk && walk->isWalking()))
     {
@@ -201,23 +200,23 @@ void GameInputEventHandler::pointer_update(const Context& context)
 
 void GameInputEventHandler::InvokeSlot(Slot slot)
 {
-    ContextController* offers = ui() ? ui()->actionContext() : nullptr;
+    ContextController* offers = Menu() ? Menu()->actionContext() : nullptr;
     if (const ActionContext* action = offers ? offers->GetActionForInput(slot) : nullptr)
         InvokeAction(*action, ChosenBy::Key);
 }
 
 void GameInputEventHandler::InvokeOrShowSubmenu(Slot slot)
 {
-    ContextController* offers = ui() ? ui()->actionContext() : nullptr;
+    ContextController* offers = Menu() ? Menu()->actionContext() : nullptr;
     if (!offers)
         return;
     if (slot >= Slot::CraftingAlternative1)
-        return ui()->TryToActivateSubMenu(slot);
+        return Menu()->TryToActivateSubMenu(slot);
     const ActionContext* action = offers->GetActionForInput(slot);
     if (offers->HasMultipleActions(slot))
-        ui()->ShowContextMenu(input().pointerPosition(), slot);
+        Menu()->ShowContextMenu(input().pointerPosition(), slot);
     else if (action && action->actionEnum == Game::PlayerAction::ChoosePortal)
-        ui()->ShowPortalDestinations(input().pointerPosition(), slot);
+        Menu()->ShowPortalDestinations(input().pointerPosition(), slot);
     else
         InvokeSlot(slot);
 }
@@ -225,16 +224,16 @@ void GameInputEventHandler::InvokeOrShowSubmenu(Slot slot)
 void GameInputEventHandler::InvokeAction(const ActionContext& chosen, ChosenBy by)
 {
     const ActionContext action = chosen; // closing the menu may end whoever holds it
-    if (by == ChosenBy::Key && ui())
-        ui()->ResetContextMenuRetryState();
+    if (by == ChosenBy::Key && Menu())
+        Menu()->ResetContextMenuRetryState();
     auto& commands = GameSession::Current().commands;
     if (!commands || action.disabled)
         return;
     ActionPerformer performer(*commands);
     performer.say = [](HumanoidController& speaker, const std::string& text)
     {
-        if (ui())
-            ui()->MakePlayerSayText(speaker, text);
+        if (auto* speech = GameUi<ISpeech>())
+            speech->MakePlayerSayText(speaker, text);
     };
     if (performer.Perform(action) == ActionPerformer::Selection::Clear && selectionContext.device())
         selectionContext.ClearSelection();

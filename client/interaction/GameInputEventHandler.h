@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/interaction/BaseInputEventHandler.h"
-#include "client/interaction/IGameUIController.h"
 #include "client/interaction/actions/ActionContext.h"
 #include "client/interaction/selection/SelectionContext.h"
 
@@ -31,8 +30,6 @@ public:
 private:
     using Slot = Interaction::InputAction;
     using Vector2 = engine::Vector2;
-
-    static IGameUIController* ui(); // none in a scene without an interface
 
     void pointer_update(const Context& context);
     void default_action(const Context& context);

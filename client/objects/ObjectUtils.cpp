@@ -108,14 +108,14 @@ bool ObjectUtils::IsNameableBySelf(IObject& obj, bool heldPreview)
     {
         if (person->isBaby())
             return false;
-        if (person->givenName.empty() || (person->familyName.empty() && person->allowNameFamily))
+        if (person->givenName().empty() || (person->familyName().empty() && person->allowNameFamily()))
             return true;
     }
     else if (person && heldPreview)
     {
         auto* service = Game::ServiceLocator::Get<Game::Services::IPlayerService>();
         auto relationship = service ? service->getRelationshipToSelf(person->instanceId()) : Relationship::Unknown;
-        return person->givenName.empty() && person->isBaby() &&
+        return person->givenName().empty() && person->isBaby() &&
                (relationship == Relationship::Son || relationship == Relationship::Daughter);
     }
     auto* marker = dynamic_cast<IGeoMarker*>(&obj);

@@ -2,7 +2,10 @@
 
 #include "client/contracts/GameSession.h"
 #include "client/core/settings/GlobalSettingsManager.h"
+#include "client/hud/ITechnologyGraph.h"
 #include "client/hud/PCUIController.h"
+#include "client/interaction/GameUi.h"
+#include "client/interaction/IContextMenu.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/session/services/TutorialService.h"
 #include "engine/ui/Canvas.h"
@@ -33,7 +36,7 @@ void SlideoutViewController::OnCreate()
     for (const TabPanel& tab : tabs)
         Listen(tab.button->clicked, [this, view = tab.view] { Show(view); });
     Listen(closeButton->clicked, [this] { Hide(); });
-    Listen(technology->clicked, [] { PCUIController::Current().showTechNodeGraphView(true); });
+    Listen(technology->clicked, [] { GameUi<ITechnologyGraph>()->Show(); });
     Listen(Get<engine::Element>()->sizeChanged, &SlideoutViewController::ArrangeButtons);
     if (auto* missions = Game::ServiceLocator::Get<Game::Services::IMissionService>())
         Listen(missions->onActiveMissionsAdded, &SlideoutViewController::HandleMissionAdded);
@@ -120,6 +123,8 @@ void SlideoutViewController::ShowSettings()
 
 void SlideoutViewController::ShowInHintBook(const SelectionTarget& target)
 {
+    if (!target)
+        return;
     Show(View::ICB);
     hintBook->Show(target);
 }
@@ -154,8 +159,8 @@ void SlideoutViewController::Open(Motion motion)
     width = !viewer || viewer->isScreenLandScape() ? initContentWidth : Get<engine::Element>()->size().x;
     panel->width(width);
     SlideTo(1, motion);
-    PCUIController::Current().HideContextMenu();
-    PCUIController::Current().showTechNodeGraphView(false);
+    GameUi<IContextMenu>()->HideContextMenu();
+    GameUi<ITechnologyGraph>()->Close();
 }
 
 void SlideoutViewController::Close(Motion motion)
@@ -165,7 +170,7 @@ void SlideoutViewController::Close(Motion motion)
     leaving = {};
     ArrangeButtons();
     SlideTo(0, motion);
-    PCUIController::Current().HideContextMenu();
+    GameUi<IContextMenu>()->HideContextMenu();
 }
 
 void SlideoutViewController::ArrangeButtons()

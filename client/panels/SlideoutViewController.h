@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/hud/ISideUI.h"
+#include "client/interaction/ISideUI.h"
 #include "client/kit/help/ControlsUIController.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/panels/book/MainController.h"

@@ -1,5 +1,6 @@
 #include "client/contracts/IClientCmdHandler.h"
-#include "client/hud/PCUIController.h"
+#include "client/hud/menu/WorldMenu.h"
+#include "client/interaction/GameUi.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "engine/draw/Graphics.h"
@@ -23,8 +24,7 @@ TEST(HudCost, IsSmallInTheBusiestView)
     for (const char* wish : {"alone", "year 1000", "wound", "food 0", "warmth -40", "give basket:berries*3+stone"})
         commands.ConsoleCommand(wish);
     ASSERT_TRUE(client.Until([&] { return people.selfPlayer()->heldObject(); }));
-    PCUIController& ui = PCUIController::Current();
-    ui.helpMode(true);
+    GameUi<WorldMenu>()->helpMode(true);
     for (const char* line : {"one", "two"})
         people.onSaid(*people.selfPlayer(), line);
     client.Frames(1);

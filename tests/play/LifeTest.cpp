@@ -29,7 +29,7 @@ TEST(Life, IsToldAsItHappens)
     commands.PlayerNameSelf("Ann", "Lee", "hello there");
     commands.ConsoleCommand("give bread");
     EXPECT_TRUE(client.Until([&] { return self.heldObject(); }));
-    EXPECT_EQ(self.givenName, "Ann");
+    EXPECT_EQ(self.givenName(), "Ann");
     commands.PlayerEat(self.heldObject()->instanceId(), self.instanceId());
     EXPECT_TRUE(client.Until([&] { return !self.heldObject(); }));
 

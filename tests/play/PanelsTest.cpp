@@ -1,7 +1,9 @@
 #include "client/contracts/GameSession.h"
 #include "client/contracts/ServiceLocator.h"
 #include "client/core/text/CultureManager.h"
+#include "client/hud/ITechnologyGraph.h"
 #include "client/hud/PCUIController.h"
+#include "client/interaction/GameUi.h"
 #include "client/hud/status/BlessingIcons.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/objects/people/HumanoidController.h"
@@ -132,7 +134,7 @@ TEST_F(PanelsTest, ATechnologyIsChosenAndReached)
     auto& player = *Game::ServiceLocator::Get<Game::Services::IPlayerService>();
     EXPECT_FALSE(player.HasKnowledgeOf(pickaxe));
 
-    PCUIController::Current().showTechNodeGraphView(true);
+    GameUi<ITechnologyGraph>()->Show();
     EXPECT_FALSE(side().isOpen());
     engine::SceneObject* mining = Panel("technology/content/graph").FindDeep("mining");
     ASSERT_TRUE(mining);
@@ -247,7 +249,7 @@ TEST_F(PanelsTest, ABabyGetsAName)
         [&]
         {
             auto* child = dynamic_cast<HumanoidController*>(things.Find(id));
-            return child && child->givenName == "小花";
+            return child && child->givenName() == "小花";
         }));
 }
 
@@ -433,7 +435,7 @@ TEST_F(PanelsTest, OddBlessingsTechnologyAndThingsDoNoHarm)
     EXPECT_EQ(options.children().size(), 0u);
 
     constexpr int most = std::numeric_limits<int>::max(), least = std::numeric_limits<int>::min();
-    PCUIController::Current().showTechNodeGraphView(true);
+    GameUi<ITechnologyGraph>()->Show();
     tell(TechNodeUpdate{"mining", {most, least, 0}});
     tell(TechNodeUpdate{"nothing", {}});
     tell(TechNodeSelection{TechLevel::bronze_age_1, "nothing", 5});

@@ -1,4 +1,7 @@
-#include "client/hud/PCUIController.h"
+#include "client/hud/menu/WorldMenu.h"
+#include "client/hud/speech/PlayerSpeechesController.h"
+#include "client/hud/speech/SpeechInput.h"
+#include "client/interaction/GameUi.h"
 #include "client/hud/speech/PlayerSpeechesController.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
@@ -60,8 +63,8 @@ TEST_F(Talk, WhatIsWrittenIsCutToWholeCharactersAndSaid)
     auto* chat = Game::ServiceLocator::Get<Game::Services::IGroupChatService>();
     auto listening = chat->onRecordAdded.Add([&](const auto& line) { heard.push_back(line->text); });
     std::string most(49, 'a');
-    PCUIController::Current().HandlePlayerTypedText(most + "😀", false);
-    PCUIController::Current().HandlePlayerTypedText("", false);
+    GameUi<PlayerSpeechesController>()->HandlePlayerTypedText(most + "😀");
+    GameUi<PlayerSpeechesController>()->HandlePlayerTypedText("");
     client.Frames(0.1);
     EXPECT_THAT(Bubbles(), ElementsAre(most));
     EXPECT_TRUE(client.Until([&] { return !heard.empty(); }));
@@ -77,7 +80,7 @@ TEST_F(Talk, TwoClientsReadEachOther)
         [command = fmt::format(BUILT_CONTENT "/island --offscreen --server {} --token other --ca {} --script '{}'",
              server.address(), server.authority(), script)] { return std::system(command.c_str()); });
     EXPECT_TRUE(client.Until([&] { return Bubbles() == std::vector<std::string>{"who is there?"}; }));
-    PCUIController::Current().HandlePlayerTypedText("it is me", false);
+    GameUi<PlayerSpeechesController>()->HandlePlayerTypedText("it is me");
     EXPECT_TRUE(client.Until([&] { return other.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
     EXPECT_EQ(other.get(), 0);
     std::filesystem::remove(script);
@@ -85,13 +88,13 @@ TEST_F(Talk, TwoClientsReadEachOther)
 
 TEST_F(Talk, NamesAreShownWhileTheirKeyIsHeldAlsoWhenOneBeginsToWrite)
 {
-    auto& ui = PCUIController::Current();
+    auto& menu = *GameUi<WorldMenu>();
     client.Key("keyboard/leftAlt", true);
     client.Frames(0.1);
-    EXPECT_TRUE(ui.helpMode());
-    ui.openInputField(true);
+    EXPECT_TRUE(menu.helpMode());
+    GameUi<SpeechInput>()->Open();
     client.Frames(0.1);
     client.Key("keyboard/leftAlt", false);
     client.Frames(0.1);
-    EXPECT_FALSE(ui.helpMode());
+    EXPECT_FALSE(menu.helpMode());
 }

@@ -118,7 +118,7 @@ static std::string Describe(const IObject& thing)
         text += fmt::format(", {}", fluid->volume());
     if (auto* person = dynamic_cast<const HumanoidController*>(&thing))
         for (const std::string& word :
-            {person->givenName, person->familyName, std::string(person->isDead() ? "(dead)" : "")})
+            {person->givenName(), person->familyName(), std::string(person->isDead() ? "(dead)" : "")})
             text += word.empty() ? "" : " " + word;
     return text;
 }

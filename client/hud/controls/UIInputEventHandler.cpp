@@ -1,10 +1,13 @@
 #include "client/hud/controls/UIInputEventHandler.h"
 
+#include "client/hud/ITechnologyGraph.h"
 #include "client/hud/PCUIController.h"
+#include "client/hud/menu/WorldMenu.h"
+#include "client/hud/speech/SpeechInput.h"
+#include "client/interaction/GameUi.h"
+#include "client/interaction/ISideUI.h"
 
 using Handler = UIInputEventHandler;
-
-static PCUIController& Interface() { return PCUIController::Current(); }
 
 void UIInputEventHandler::OnCreate()
 {
@@ -20,30 +23,45 @@ void UIInputEventHandler::OnCreate()
 void UIInputEventHandler::toggle_helpmode(const Context& context)
 {
     const bool isHeld = context.phase == engine::InputPhase::Performed;
-    if (!isHeld || !Interface().openInputField())
-        Interface().helpMode(isHeld);
+    if (!isHeld || !GameUi<SpeechInput>()->isOpen())
+        GameUi<WorldMenu>()->helpMode(isHeld);
 }
 
-void UIInputEventHandler::toggle_menu(const Context&) { Interface().openMainMenu(!Interface().openMainMenu()); }
+// The key also leaves the technology tree.
+void UIInputEventHandler::toggle_menu(const Context&)
+{
+    auto& technology = *GameUi<ITechnologyGraph>();
+    auto& panels = *GameUi<ISideUI>();
+    if (technology.isShowing())
+        technology.Close();
+    else if (panels.activeView() == ISideUI::View::Settings)
+        panels.Hide();
+    else
+        panels.Show(ISideUI::View::Settings);
+}
+
 // The key also ends what is being written, which begins nothing else.
 void UIInputEventHandler::start_input(const Context&)
 {
     if (!input().textWanted())
-        Interface().openInputField(true);
+        GameUi<SpeechInput>()->Open();
 }
+
 void UIInputEventHandler::cancel_input(const Context&)
 {
-    if (Interface().openInputField())
-        Interface().openInputField(false);
+    auto& speech = *GameUi<SpeechInput>();
+    if (speech.isOpen())
+        speech.Close();
     else
-        Interface().ClosePanels();
+        PCUIController::Current().ClosePanels();
 }
 
 void UIInputEventHandler::toggle_techtree_view(const Context&)
 {
-    Interface().showTechNodeGraphView(!Interface().showTechNodeGraphView());
-    if (!Interface().showTechNodeGraphView())
-        return;
-    Interface().openInputField(false);
-    Interface().HideContextMenu();
+    auto& technology = *GameUi<ITechnologyGraph>();
+    if (technology.isShowing())
+        return technology.Close();
+    technology.Show();
+    GameUi<SpeechInput>()->Close();
+    GameUi<IContextMenu>()->HideContextMenu();
 }

@@ -2,8 +2,6 @@
 
 #include "client/interaction/BaseInputEventHandler.h"
 
-struct IGameUIController;
-
 // The keys that switch parts of the interface.
 class UIInputEventHandler : public BaseInputEventHandler
 {

@@ -1,6 +1,7 @@
 #include "client/hud/controls/VirtualController.h"
 
-#include "client/hud/PCUIController.h"
+#include "client/hud/speech/SpeechInput.h"
+#include "client/interaction/GameUi.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Ui.h"
@@ -16,7 +17,7 @@ void VirtualController::Describe(engine::Fields& fields)
 void VirtualController::OnFrame()
 {
     stick->object().active(
-        engine::Ui::Current().input.touchscreenPresent && !PCUIController::Current().openInputField());
+        engine::Ui::Current().input.touchscreenPresent && !GameUi<SpeechInput>()->isOpen());
     Vector2 screen = engine::Screen::size();
     Vector2 corner(screen.x > screen.y ? 0 : 0.5f, 0);
     stick->anchors({corner, corner});

@@ -2,7 +2,9 @@
 
 #include "client/contracts/GameSession.h"
 #include "client/core/text/CultureManager.h"
+#include "client/hud/NetworkConditionIndicator.h"
 #include "client/hud/PCUIController.h"
+#include "client/interaction/GameUi.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "engine/base/Log.h"
@@ -19,6 +21,8 @@ void BlockScreen::OnCreate()
 {
     Listen(Game::PlayerManager::Current().onSelfStatusChanged, &BlockScreen::OnStatus);
     Listen(GameSession::Current().beginnerPartCompleted, &BlockScreen::ShowBeginnerPartComplete);
+    if (auto* network = GameUi<NetworkConditionIndicator>())
+        Listen(network->onDisconnectedChanged, &BlockScreen::ShowNetworkDisconnected);
 }
 
 void BlockScreen::OnStatus(const Protocol::Changes::HumanoidStatus& status) { ShowPausing(status.suspended); }

@@ -3,6 +3,8 @@
 #include "client/contracts/GameSession.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
+#include "client/interaction/GameUi.h"
+#include "client/interaction/ISpeech.h"
 #include "client/hud/speech/SpeechInput.h"
 #include "client/kit/filter/BadWordManager.h"
 #include "client/objects/IGeoMarker.h"
@@ -37,11 +39,11 @@ void NamingDialogs::Ask(const SelectionTarget& target)
 engine::Routine NamingDialogs::AskForPerson(SelectionTarget target)
 {
     auto* person = target.object()->As<HumanoidController>();
-    const bool wantsName = person->givenName.empty();
+    const bool wantsName = person->givenName().empty();
     ActionContext action;
     action.actionEnum = PlayerAction::NameSelf;
     action.selection = target;
-    if (person->familyName.empty() && person->allowNameFamily)
+    if (person->familyName().empty() && person->allowNameFamily())
     {
         co_await AskForName(
             {Tr::ui("Decide a name for your family"), Tr::ui("Family name"), /*ofFamily*/ true}, action.familyName);
@@ -73,8 +75,8 @@ engine::Routine NamingDialogs::AskForChild(SelectionTarget target)
     auto& child = *target.object()->As<HumanoidController>();
     constexpr int nameOnly = -1;
     const std::string speech = CultureManager::Format(
-        Tr::ui("I name you: {0:Child name}"), ObjectUtils::GetDisplayForPlayer(name, child.familyName, nameOnly));
-    PCUIController::Current().MakePlayerSayText(*self, speech);
+        Tr::ui("I name you: {0:Child name}"), ObjectUtils::GetDisplayForPlayer(name, child.familyName(), nameOnly));
+    GameUi<ISpeech>()->MakePlayerSayText(*self, speech);
     GameSession::Current().commands->PlayerNameChild(child.instanceId(), name, speech);
 }
 

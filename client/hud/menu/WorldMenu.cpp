@@ -1,11 +1,11 @@
 #include "client/hud/menu/WorldMenu.h"
 
-#include "client/hud/PCUIController.h"
-
 #include "client/contracts/GameSession.h"
 #include "client/contracts/IPlayerService.h"
 #include "client/contracts/ServiceLocator.h"
 #include "client/interaction/GameInputEventHandler.h"
+#include "client/interaction/GameUi.h"
+#include "client/interaction/ISideUI.h"
 #include "client/interaction/InputShortcutManager.h"
 #include "client/interaction/selection/PointerTarget.h"
 #include "client/map/WorldMap.h"
@@ -26,6 +26,7 @@ void WorldMenu::Describe(engine::Fields& fields)
     fields("badge", badge);
     fields("naming", naming);
     fields("helpLabels", helpLabels);
+    fields("labelToggle", labelToggle);
 }
 
 void WorldMenu::OnCreate()
@@ -52,11 +53,13 @@ void WorldMenu::OnCreate()
             [this](const SelectionTarget& target)
             {
                 UpdateMousePointer(target);
-                PCUIController::Current().ShowHoverFor(target);
+                if (helpMode())
+                    helpLabels->ShowHoverFor(target);
             });
     Listen(helpLabels->labelHovered, [this](const SelectionTarget& target) { UpdateMousePointer(target); });
     Listen(helpLabels->labelClicked, [this](const SelectionTarget& target, engine::Vector2 position)
         { ShowContextMenu(target, position, nullptr); });
+    Listen(labelToggle->clicked, [this] { helpMode(!helpMode()); });
     if (auto* map = engine::Runtime::Current().Find<WorldMap>())
         Listen(map->mapTileChangeEvent,
             [this](ISelectableObject* changed, TilePosition) { evaluate |= changed && changed == menuTarget.get(); });
@@ -85,6 +88,8 @@ void WorldMenu::UpdateMousePointer(const SelectionTarget& target)
     else
         badge->Hide();
 }
+
+void WorldMenu::helpMode(bool on) { helpLabels->object().active(on && PlayerManager::Current().selfPlayer()); }
 
 // --- The menu
 
@@ -125,8 +130,8 @@ void WorldMenu::OnChosen(const ActionContext& action)
 {
     if (action.actionEnum == PlayerAction::ShowHints)
     {
-        if (auto* ui = engine::Runtime::Current().Find<IGameUIController>())
-            ui->ShowInHintBook(menuTarget);
+        if (auto* panels = GameUi<ISideUI>())
+            panels->ShowInHintBook(menuTarget);
         return;
     }
     reopenOnFailure = true;

@@ -4,8 +4,8 @@
 #include "client/contracts/IPlayerService.h"
 #include "client/contracts/ServiceLocator.h"
 #include "client/core/text/CultureManager.h"
-#include "client/hud/PCUIController.h"
 #include "client/hud/covers/BlockScreen.h"
+#include "client/interaction/GameUi.h"
 #include "client/kit/ads/AdManager.h"
 
 using Tr = CultureManager::Tr;
@@ -32,7 +32,7 @@ void ReviveOptionPopupController::TriggerReviveOption(int soulPointCost)
 {
     auto* player = Game::ServiceLocator::Get<Game::Services::IPlayerService>();
     bool canPay = soulPointCost <= 0 || (player && player->soulPoints() >= soulPointCost);
-    PCUIController::Current().covers().ShowNetworkDisconnected(false); // there is something more urgent
+    GameUi<BlockScreen>()->ShowNetworkDisconnected(false); // there is something more urgent
     Show(soulPointCost, canPay, soulPointCost > 0 && AdUtils::showAdOption());
 }
 
@@ -87,7 +87,7 @@ void ReviveOptionPopupController::PayWithWatchingAd()
     {
         constexpr float wait = 45;
         Commands().PlayerSuspend(true);
-        return PCUIController::Current().RequestWaiting(wait,
+        return GameUi<BlockScreen>()->RequestWaiting(wait,
             Tr::ui("No video is available. Please wait for {0} seconds to revive."),
             []
             {

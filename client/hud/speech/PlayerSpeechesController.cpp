@@ -1,5 +1,7 @@
 #include "client/hud/speech/PlayerSpeechesController.h"
 
+#include "client/contracts/GameSession.h"
+#include "client/kit/filter/BadWordManager.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
@@ -12,14 +14,32 @@ using Game::PlayerManager;
 void PlayerSpeechesController::OnCreate()
 {
     PlayerManager& people = PlayerManager::Current();
-    Listen(people.onSaid, &PlayerSpeechesController::OnSaid);
+    Listen(people.onSaid, &PlayerSpeechesController::MakePlayerSayText);
     Listen(people.onSuspended, &PlayerSpeechesController::OnSuspended);
     Listen(people.onActionFailed, &PlayerSpeechesController::OnActionFailed);
 }
 
+// --- What the player types
+
+void PlayerSpeechesController::HandlePlayerTypedText(const std::string& text)
+{
+    const std::string said(engine::CutToUtf16Length(text, defaultInputCharacterLimit));
+    if (said.empty())
+        return;
+    BadWordManager::Current().ReplaceAllAsync(said,
+        [speeches = engine::Ref<PlayerSpeechesController>(this)](const std::string& clean)
+        {
+            if (!speeches) // the game is over
+                return;
+            GameSession::Current().commands->PlayerSay(clean);
+            if (auto* self = PlayerManager::Current().selfPlayer())
+                speeches->MakePlayerSayText(*self, clean);
+        });
+}
+
 // --- Who shows what
 
-void PlayerSpeechesController::OnSaid(HumanoidController& speaker, const std::string& text)
+void PlayerSpeechesController::MakePlayerSayText(HumanoidController& speaker, const std::string& text)
 {
     Display(speaker, text, EPlayerTextType::NormalSay);
 }
@@ -48,7 +68,7 @@ void PlayerSpeechesController::OnActionFailed(HumanoidController& speaker, Actio
 // --- The bubbles of one speaker
 
 void PlayerSpeechesController::Display(
-    HumanoidController& speaker, const std::string& text, EPlayerTextType type, Last last)
+    HumanoidController& speaker, const std::string& text, EPlayerTextType type)
 {
     Bubbles& bubbles = speeches[speaker.instanceId()];
     if (type == EPlayerTextType::Emot && text == "unsuspended")
@@ -58,7 +78,7 @@ void PlayerSpeechesController::Display(
             RemoveCurrent(bubbles);
         return;
     }
-    if (speaker.isBaby() || last == Last::Replace)
+    if (speaker.isBaby())
         RemoveCurrent(bubbles);
     else
         PushUp(bubbles);

@@ -2,24 +2,20 @@
 
 #include "client/contracts/ReactionContext.h"
 #include "client/hud/speech/TypedTextController.h"
-
-class HumanoidController;
+#include "client/interaction/ISpeech.h"
 
 // What people say, and their moods, in bubbles over their heads. A new line pushes the last one up; of three only two
 // are seen.
-class PlayerSpeechesController : public engine::Component
+class PlayerSpeechesController : public engine::Component, public virtual ISpeech
 {
 public:
     void Describe(engine::Fields& fields) override { fields("bubble", bubble); }
     void OnCreate() override;
     void OnAfterFrame() override;
 
-    enum class Last
-    {
-        PushUp,
-        Replace
-    };
-    void Display(HumanoidController& speaker, const std::string& text, EPlayerTextType type, Last last = Last::PushUp);
+    static constexpr int defaultInputCharacterLimit = 50; // in 16-bit units
+    void HandlePlayerTypedText(const std::string& text); // filters it and says it
+    void MakePlayerSayText(HumanoidController& speaker, const std::string& text) override;
 
 private:
     struct Bubbles
@@ -27,7 +23,7 @@ private:
         engine::Ref<TypedTextController> current, previous;
     };
 
-    void OnSaid(HumanoidController& speaker, const std::string& text);
+    void Display(HumanoidController& speaker, const std::string& text, EPlayerTextType type);
     void OnSuspended(HumanoidController& speaker, bool suspended);
     void OnActionFailed(HumanoidController& speaker, ActionFailureReason reason);
 

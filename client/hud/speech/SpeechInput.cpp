@@ -1,7 +1,10 @@
 #include "client/hud/speech/SpeechInput.h"
 
 #include "client/core/text/CultureManager.h"
+#include "client/hud/ITechnologyGraph.h"
 #include "client/hud/PCUIController.h"
+#include "client/hud/speech/PlayerSpeechesController.h"
+#include "client/interaction/GameUi.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Ui.h"
@@ -14,26 +17,32 @@ void SpeechInput::Describe(engine::Fields& fields)
 {
     fields("line", line);
     fields("field", field);
+    fields("sayButton", sayButton);
 }
 
 void SpeechInput::OnCreate()
 {
-    Listen(field->submitted, &SpeechInput::OnSubmitted);
+    Listen(field->submitted,
+        [](const std::string& text) { GameUi<PlayerSpeechesController>()->HandlePlayerTypedText(text); });
+    Listen(sayButton->clicked, &SpeechInput::Open);
     Listen(field->ended, &SpeechInput::OnEnded);
 }
 
-void SpeechInput::Open(int characterLimit)
+void SpeechInput::Open()
 {
     // The key that ends a line also begins one, and the other way round.
     if (isOpen() || closedInFrame == clock().frame())
         return;
+    if (auto* technology = GameUi<ITechnologyGraph>())
+        technology->Close();
     MuteState muted;
     if (auto* chat = Game::ServiceLocator::Get<IGroupChatService>(); chat && chat->isMuted(muted))
         return PCUIController::Current().popUp().Show(Print(muted), Tr::ui("OK"), "", {});
     line->active(true);
     field->text("", engine::Notify::No);
-    field->limit(characterLimit);
-    field->placeholderText(CultureManager::Format(Tr::ui("Up to {0:number} characters this time"), characterLimit));
+    constexpr int limit = PlayerSpeechesController::defaultInputCharacterLimit;
+    field->limit(limit);
+    field->placeholderText(CultureManager::Format(Tr::ui("Up to {0:number} characters this time"), limit));
     Start(BeginToWrite());
 }
 
@@ -58,11 +67,6 @@ void SpeechInput::Close()
 {
     if (field->editing())
         field->Deactivate();
-}
-
-void SpeechInput::OnSubmitted(const std::string& text)
-{
-    PCUIController::Current().HandlePlayerTypedText(text, /*displayed*/ false);
 }
 
 void SpeechInput::OnEnded(const std::string&)

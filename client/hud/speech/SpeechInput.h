@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/session/services/IGroupChatService.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 
 // The line that the player writes to speak. It opens with a key or a button, and goes once something is said.
@@ -12,7 +13,7 @@ public:
     void OnFrame() override; // keeps the line over a keyboard on the screen
 
     bool isOpen() const { return line->active(); }
-    void Open(int characterLimit); // tells why instead, when the player is muted
+    void Open(); // tells why instead, when the player is muted
     void Close();
 
     // What a muted player reads.
@@ -20,10 +21,10 @@ public:
 
 private:
     engine::Routine BeginToWrite();
-    void OnSubmitted(const std::string& text);
     void OnEnded(const std::string& text);
 
     engine::Ref<engine::SceneObject> line;
     engine::Ref<engine::InputField> field;
+    engine::Ref<engine::Button> sayButton;
     int64_t closedInFrame = -1;
 };

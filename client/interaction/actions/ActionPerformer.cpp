@@ -186,7 +186,7 @@ void ActionPerformer::NameSelf(const ActionContext& action)
 {
     IObject* object = action.selection.object();
     auto* named = object ? object->As<HumanoidController>() : nullptr;
-    const std::string hadFamily = named ? named->familyName : "";
+    const std::string hadFamily = named ? named->familyName() : "";
     const std::string& given = action.givenName;
     const std::string family = hadFamily.empty() ? action.familyName : "";
     HumanoidController* self = Self();

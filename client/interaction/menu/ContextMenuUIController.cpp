@@ -124,7 +124,7 @@ std::string ContextMenuUIController::Title(IObject* object) const
         auto* player = ServiceLocator::Get<Game::Services::IPlayerService>();
         auto relationship = player ? player->getRelationshipToSelf(object->instanceId()) : Game::Relationship::Unknown;
         return ObjectUtils::GetDisplayForPlayer(
-            character->givenName, character->familyName, character->age(), relationship, character->isMale());
+            character->givenName(), character->familyName(), character->age(), relationship, character->isMale());
     }
     if (object->As<IGeoMarker>())
     {

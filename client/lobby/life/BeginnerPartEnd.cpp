@@ -1,9 +1,9 @@
 #include "client/lobby/life/BeginnerPartEnd.h"
 
 #include "client/contracts/GameSession.h"
+#include "client/interaction/GameUi.h"
 #include "client/core/text/CultureManager.h"
 #include "client/head/TribeSlotManager.h"
-#include "client/hud/PCUIController.h"
 #include "client/hud/covers/BlockScreen.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "engine/base/Log.h"
@@ -28,14 +28,14 @@ engine::Routine BeginnerPartEnd::Reward(std::string part, StartPart startNext, s
     auto quest = std::ranges::find(quests, part, &InGameSimpleDeathController::Quest::name);
     if (quest != quests.end() && quest->currValue < quest->goalValue)
     {
-        PCUIController::Current().covers().ShowFinal(CultureManager::Tr::ui("You have a reward to claim"));
+        GameUi<BlockScreen>()->ShowFinal(CultureManager::Tr::ui("You have a reward to claim"));
         auto claimed = std::make_shared<bool>(false);
         auto& panel = engine::Copy(reward->object(), &object());
         panel.Get<InGameSimpleDeathController>()->Show(*quest, life.soulPoints, [claimed] { *claimed = true; });
         co_await engine::Until([claimed] { return *claimed; });
         co_await engine::Seconds(1);
         engine::Destroy(&panel);
-        PCUIController::Current().covers().ShowBeginnerPartComplete(part);
+        GameUi<BlockScreen>()->ShowBeginnerPartComplete(part);
     }
     engine::Copy(question->object(), &object())
         .Get<ContinueToNextPartPopupController>()

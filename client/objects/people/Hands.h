@@ -24,7 +24,6 @@ public:
     bool LetGo(const InstancedObject& obj); // false when it isn't held
     void KeepArms();
     void OnHoldingChange(IHoldable&);
-    void Reset() { arms = {}; }
 
 private:
     void Attach(InstancedObject& view, engine::SceneObject& bone, Hand hand);

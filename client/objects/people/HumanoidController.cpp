@@ -148,28 +148,28 @@ void HumanoidController::SetHair(int code)
 
 void HumanoidController::SetGivenName(const std::string& name)
 {
-    givenName = name;
+    ownGivenName = name;
     holdingChangeEvent(*this);
 }
 
 void HumanoidController::SetFamilyName(const std::string& name, bool allowNaming)
 {
-    familyName = name;
-    allowNameFamily = allowNaming;
+    ownFamilyName = name;
+    ownAllowNameFamily = allowNaming;
     holdingChangeEvent(*this);
 }
 
 void HumanoidController::SetSpouseId(uint64_t id)
 {
-    if (std::exchange(spouseId, id) != id)
+    if (std::exchange(ownSpouseId, id) != id)
         onSpouseChanged(*this, id);
 }
 
 std::string HumanoidController::displayName() const
 {
-    if (givenName.empty() && isNPCOnlyCharacter())
+    if (ownGivenName.empty() && isNPCOnlyCharacter())
         return Selectable::displayName();
-    return ObjectUtils::GetDisplayForPlayer(givenName, familyName, currAge);
+    return ObjectUtils::GetDisplayForPlayer(ownGivenName, ownFamilyName, currAge);
 }
 
 int HumanoidController::GetSpeechTextLengthLimit(float age)
@@ -378,7 +378,7 @@ void HumanoidController::StartTeleportAnimation(TeleportPhase phase, bool animat
     }
 }
 
-// --- The way back to the pool
+// --- The end of the view, which no other person gets
 
 void HumanoidController::OnResetInstance()
 {
@@ -395,13 +395,4 @@ void HumanoidController::OnResetInstance()
     for (auto& thing : things)
         if (thing)
             ObjectManager::Recycle(*thing->As<InstancedObject>());
-
-    dashing = false;
-    ownDeathReason = DeathReason::None;
-    ownWoundLevel = 0;
-    ownBandages = ObjectRigController::None;
-    currAge = ownMaxAge = 0;
-    ownFoodStore = ownFoodCapacity = 0;
-    ownHealth = ownStamina = 1;
-    hands.Reset();
 }

@@ -56,10 +56,6 @@ public:
     PlayerEvents::PlayerTeleportingEvent startTeleportGlowingEvent, startTeleportFadeOutEvent, startTeleportFadeInEvent;
     engine::Event<HumanoidController&, IObject*> onEquippedBag;
 
-    // Of the template
-    engine::Ref<engine::ParticleEmitter> breathingParticleTemplate;
-    engine::Ref<engine::AudioSource> birthSoundPlayer;
-
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
     void OnStart() override;
@@ -92,9 +88,10 @@ public:
     bool isSelfPlayer() const;
 
     // --- Names
-    std::string givenName, familyName;
-    bool allowNameFamily = false;
-    uint64_t spouseId = 0;
+    const std::string& givenName() const { return ownGivenName; }
+    const std::string& familyName() const { return ownFamilyName; }
+    bool allowNameFamily() const { return ownAllowNameFamily; }
+    uint64_t spouseId() const { return ownSpouseId; }
     void SetGivenName(const std::string& name); // these also tell who holds the person
     void SetFamilyName(const std::string& name, bool allowNaming);
     void SetSpouseId(uint64_t id);
@@ -166,6 +163,14 @@ private:
     void OnOwnParentChanged(InstancedObject&, const ParentChangesParams& change);
     void ReactToEating(const ReactionContext& context);
     void ReactToAction(const ReactionContext& context, const Game::IActionProvider& actions);
+
+    // Of the template
+    engine::Ref<engine::ParticleEmitter> breathingParticleTemplate;
+    engine::Ref<engine::AudioSource> birthSoundPlayer;
+
+    std::string ownGivenName, ownFamilyName;
+    bool ownAllowNameFamily = false;
+    uint64_t ownSpouseId = 0;
 
     int currAge = 0, ownMaxAge = 0;
     int ownHairCode = -1;

@@ -3,7 +3,8 @@
 #include "client/contracts/ServiceLocator.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/CultureManager.h"
-#include "client/hud/PCUIController.h"
+#include "client/hud/ITechnologyGraph.h"
+#include "client/interaction/GameUi.h"
 
 using Tr = CultureManager::Tr;
 
@@ -41,9 +42,9 @@ void TechAgeInfoController::Show(uint32_t nameId)
 void TechAgeInfoController::ShowTechnology()
 {
     if (node)
-        PCUIController::Current().ShowTechNodeInGraphView(*node);
+        GameUi<ITechnologyGraph>()->Show(*node);
     else
-        PCUIController::Current().showTechNodeGraphView(true);
+        GameUi<ITechnologyGraph>()->Show();
 }
 
 } // namespace HintBook

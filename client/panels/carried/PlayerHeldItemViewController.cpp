@@ -4,7 +4,8 @@
 #include "client/contracts/ICountable.h"
 #include "client/contracts/SelectionTarget.h"
 #include "client/core/text/StringManager.h"
-#include "client/hud/PCUIController.h"
+#include "client/interaction/GameUi.h"
+#include "client/interaction/ISideUI.h"
 #include "client/hud/menu/NamingDialogs.h"
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/people/HumanoidController.h"
@@ -60,9 +61,9 @@ void PlayerHeldItemViewController::EditOrCheck()
     if (!held)
         return;
     if (editIcon->active())
-        PCUIController::Current().object().GetInChildren<NamingDialogs>()->Ask(SelectionTarget::Of(held.get()));
+        GameUi<NamingDialogs>()->Ask(SelectionTarget::Of(held.get()));
     else if (bookIcon->active())
-        PCUIController::Current().ShowInHintBook(SelectionTarget::Of(held.get()));
+        GameUi<ISideUI>()->ShowInHintBook(SelectionTarget::Of(held.get()));
 }
 
 void PlayerHeldItemViewController::StoreHeld()

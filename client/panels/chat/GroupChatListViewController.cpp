@@ -1,7 +1,8 @@
 #include "client/panels/chat/GroupChatListViewController.h"
 
 #include "client/core/text/CultureManager.h"
-#include "client/hud/PCUIController.h"
+#include "client/hud/speech/PlayerSpeechesController.h"
+#include "client/interaction/GameUi.h"
 #include "client/hud/speech/SpeechInput.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Canvas.h"
@@ -70,7 +71,7 @@ void GroupChatListViewController::OnRecordAdded(const std::shared_ptr<Game::Grou
 
 void GroupChatListViewController::OnMuteStateChanged(bool isMuted, Game::GroupChat::MuteState state)
 {
-    const int limit = IGameUIController::defaultInputCharacterLimit;
+    const int limit = PlayerSpeechesController::defaultInputCharacterLimit;
     inputField->interactable(!isMuted);
     inputField->limit(limit);
     inputField->placeholderText(
@@ -85,6 +86,6 @@ void GroupChatListViewController::FinishInput(const std::string& text)
     inputField->text("", engine::Notify::No);
     if (said.find_first_not_of(" \t") == said.npos)
         return;
-    PCUIController::Current().HandlePlayerTypedText(said, /*displayed*/ false);
+    GameUi<PlayerSpeechesController>()->HandlePlayerTypedText(said);
     tweens().After(*this, 0, [this] { inputField->Activate(); });
 }

@@ -3,7 +3,8 @@
 #include "client/contracts/IPlayerService.h"
 #include "client/contracts/IReportSystem.h"
 #include "client/core/text/CultureManager.h"
-#include "client/hud/PCUIController.h"
+#include "client/hud/ITechnologyGraph.h"
+#include "client/interaction/GameUi.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/panels/chat/BanPlayerUIController.h"
@@ -29,7 +30,7 @@ void PlayerChatContoller::OnCreate()
         Listen(button->clicked, [this] { BanPlayerUIController::Current().Show(*shown); });
     if (techNodeSelectionButton)
         Listen(techNodeSelectionButton->clicked,
-            [this] { PCUIController::Current().ShowTechNodeInGraphView(*shown->techNodeSelection); });
+            [this] { GameUi<ITechnologyGraph>()->Show(*shown->techNodeSelection); });
     Listen(reportButton->clicked, &PlayerChatContoller::Report);
 }
 

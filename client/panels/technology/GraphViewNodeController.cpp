@@ -5,6 +5,8 @@
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
+#include "client/interaction/GameUi.h"
+#include "client/interaction/ISideUI.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/panels/SlideoutViewController.h"
 #include "engine/scene/Runtime.h"
@@ -144,7 +146,7 @@ void GraphViewNodeController::UpdateAvatars()
             .GetInChildren<engine::Text>()
             ->text(fmt::format("+{}", members.size() - most));
     avatarRoot->ForEach<engine::Button>(engine::Inactive::Include, [this](engine::Button& avatar)
-        { Listen(avatar.clicked, [] { PCUIController::Current().ShowLiveMemberView(); }); });
+        { Listen(avatar.clicked, [] { GameUi<ISideUI>()->ShowLiveMembers(); }); });
     invitation->object().active(members.empty());
 }
 

@@ -28,7 +28,7 @@ ReportSystem::~ReportSystem() { ServiceLocator::UnRegister<IReportSystem>(); }
 void ReportSystem::Report(IObject* target)
 {
     if (auto* person = dynamic_cast<HumanoidController*>(target))
-        Report(person->instanceId(), person->givenName, person->familyName, "");
+        Report(person->instanceId(), person->givenName(), person->familyName(), "");
     else if (!popUp->isShowing())
         menu->ShowAgainstObject(target);
 }

@@ -15,7 +15,7 @@ void PlayerService::OnSelfSpawned(HumanoidController* self)
     ages = self->onAgeChanged.Add(this, &PlayerService::OnSelfAgeChanged);
     marriages = self->onSpouseChanged.Add(this, &PlayerService::OnSelfSpouseChanged);
     OnSelfAgeChanged(*self, self->age());
-    OnSelfSpouseChanged(*self, self->spouseId);
+    OnSelfSpouseChanged(*self, self->spouseId());
 }
 
 void PlayerService::OnSelfAgeChanged(HumanoidController&, int age)
