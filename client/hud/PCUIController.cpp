@@ -106,6 +106,6 @@ void PCUIController::OnFrame()
 
 void PCUIController::UpdateFocus()
 {
-    engine::Runtime::Current().sceneRoot().ForEach<BaseInputEventHandler>(engine::Inactive::Include,
-        [&](BaseInputEventHandler& handler) { handler.OverrideFocus(!questions.empty()); });
+    engine::Runtime::Current().sceneRoot().ForEach<BaseInputEventHandler>(
+        engine::Inactive::Include, [&](BaseInputEventHandler& handler) { handler.OverrideFocus(!questions.empty()); });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/interaction/BaseInputEventHandler.h"
+#include "client/interaction/InputAction.h"
 #include "client/interaction/actions/ActionContext.h"
 #include "client/interaction/selection/SelectionContext.h"
 

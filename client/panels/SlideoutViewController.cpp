@@ -8,6 +8,7 @@
 #include "client/interaction/IContextMenu.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/session/services/TutorialService.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
 
 void SlideoutViewController::Describe(engine::Fields& fields)
@@ -20,7 +21,6 @@ void SlideoutViewController::Describe(engine::Fields& fields)
     fields("column", column);
     fields("row", row);
     fields("secondColumn", secondColumn);
-    fields("lowScreen", lowScreen);
     fields("technology", technology);
     fields("hintBook", hintBook);
     fields("chat", chat);
@@ -37,7 +37,7 @@ void SlideoutViewController::OnCreate()
         Listen(tab.button->clicked, [this, view = tab.view] { Show(view); });
     Listen(closeButton->clicked, [this] { Hide(); });
     Listen(technology->clicked, [] { GameUi<ITechnologyGraph>()->Show(); });
-    Listen(Get<engine::Element>()->sizeChanged, &SlideoutViewController::ArrangeButtons);
+    Listen(Get<engine::Element>()->sizeChanged, [this] { open ? Open(Motion::AtOnce) : ArrangeButtons(); });
     if (auto* missions = Game::ServiceLocator::Get<Game::Services::IMissionService>())
         Listen(missions->onActiveMissionsAdded, &SlideoutViewController::HandleMissionAdded);
     if (auto* tutorial = Game::ServiceLocator::Get<Game::Services::ITutorialService>())
@@ -52,8 +52,7 @@ void SlideoutViewController::OnStart()
     SlideTo(0, Motion::AtOnce);
     if (auto* viewer = WorldViewer::CurrentOrNone())
     {
-        Listen(viewer->screenOrientationChanged, &SlideoutViewController::OnOrientationChanged);
-        if (viewer->isScreenLandScape())
+        if (!engine::Screen::upright())
             Show(View::Mission);
         if (open && !GameSession::Current().tutorialMode)
             LeaveWithFirstSteps(*viewer);
@@ -155,8 +154,7 @@ void SlideoutViewController::Open(Motion motion)
     ArrangeButtons();
     if (wasOpen && motion == Motion::Animated)
         return;
-    auto* viewer = WorldViewer::CurrentOrNone();
-    width = !viewer || viewer->isScreenLandScape() ? initContentWidth : Get<engine::Element>()->size().x;
+    width = !engine::Screen::upright() ? initContentWidth : Get<engine::Element>()->size().x;
     panel->width(width);
     SlideTo(1, motion);
     GameUi<IContextMenu>()->HideContextMenu();
@@ -175,7 +173,7 @@ void SlideoutViewController::Close(Motion motion)
 
 void SlideoutViewController::ArrangeButtons()
 {
-    const size_t inFirstColumn = Get<engine::Element>()->size().y < lowScreen ? 5 : tabs.size() + 1;
+    const size_t inFirstColumn = engine::Screen::low() ? 5 : tabs.size() + 1;
     auto columnFor = [&](size_t place) { return place < inFirstColumn ? column.get() : secondColumn.get(); };
     for (size_t i = 0; i < tabs.size(); i++)
     {
@@ -210,12 +208,6 @@ void SlideoutViewController::Slide(float share)
     if (auto* viewer = WorldViewer::CurrentOrNone())
         viewer->wdTrackHrzExtraOffsetRelativePercent =
             share > 0 ? share * width / Get<engine::Element>()->size().x / 2 : 0;
-}
-
-void SlideoutViewController::OnOrientationChanged()
-{
-    if (open)
-        Open(Motion::AtOnce);
 }
 
 // --- The beginning of the tutorial, which explains itself in the controls help

@@ -53,7 +53,6 @@ private:
     void SlideTo(float share, Motion motion);
     void Slide(float share);
     void ShowSettings();
-    void OnOrientationChanged();
     void HandleMissionAdded(const Game::Services::IMissionService::Missions& missions);
     void OnTutorialIntroStateChanged(const std::string& state);
 
@@ -65,7 +64,6 @@ private:
     engine::Ref<engine::Button> closeButton;
     engine::Ref<engine::SceneObject> column, row;  // where the buttons stand while it is closed and while it is open
     engine::Ref<engine::SceneObject> secondColumn; // for the last of them, on low screens
-    float lowScreen = 680;                         // lower ones have no room for a single column
     engine::Ref<engine::Button> technology;        // opens the tree
     engine::Ref<HintBook::MainController> hintBook;
     engine::Ref<GroupChatTabViewController> chat;

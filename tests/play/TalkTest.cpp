@@ -2,7 +2,6 @@
 #include "client/hud/speech/PlayerSpeechesController.h"
 #include "client/hud/speech/SpeechInput.h"
 #include "client/interaction/GameUi.h"
-#include "client/hud/speech/PlayerSpeechesController.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/session/services/IGroupChatService.h"

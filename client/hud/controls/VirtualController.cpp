@@ -16,10 +16,8 @@ void VirtualController::Describe(engine::Fields& fields)
 
 void VirtualController::OnFrame()
 {
-    stick->object().active(
-        engine::Ui::Current().input.touchscreenPresent && !GameUi<SpeechInput>()->isOpen());
-    Vector2 screen = engine::Screen::size();
-    Vector2 corner(screen.x > screen.y ? 0 : 0.5f, 0);
+    stick->object().active(engine::Ui::Current().input.touchscreenPresent && !GameUi<SpeechInput>()->isOpen());
+    const Vector2 corner(engine::Screen::upright() ? 0.5f : 0, 0);
     stick->anchors({corner, corner});
     stick->pivot(corner);
 }

@@ -9,8 +9,8 @@
 
 struct ReactionContext;
 
-// Keeps what the pointer and the open menu offer up to date while the world changes, and opens the menu once more on the
-// same thing when an attempt has come to nothing. In help mode things have their names over them.
+// Keeps what the pointer and the open menu offer up to date while the world changes, and opens the menu once more on
+// the same thing when an attempt has come to nothing. In help mode things have their names over them.
 class WorldMenu : public engine::Component, public virtual IContextMenu
 {
 public:

@@ -67,8 +67,7 @@ void PlayerSpeechesController::OnActionFailed(HumanoidController& speaker, Actio
 
 // --- The bubbles of one speaker
 
-void PlayerSpeechesController::Display(
-    HumanoidController& speaker, const std::string& text, EPlayerTextType type)
+void PlayerSpeechesController::Display(HumanoidController& speaker, const std::string& text, EPlayerTextType type)
 {
     Bubbles& bubbles = speeches[speaker.instanceId()];
     if (type == EPlayerTextType::Emot && text == "unsuspended")

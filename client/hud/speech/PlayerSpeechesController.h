@@ -14,7 +14,7 @@ public:
     void OnAfterFrame() override;
 
     static constexpr int defaultInputCharacterLimit = 50; // in 16-bit units
-    void HandlePlayerTypedText(const std::string& text); // filters it and says it
+    void HandlePlayerTypedText(const std::string& text);  // filters it and says it
     void MakePlayerSayText(HumanoidController& speaker, const std::string& text) override;
 
 private:

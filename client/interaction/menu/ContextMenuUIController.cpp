@@ -77,9 +77,8 @@ void ContextMenuUIController::Show(
 // Beside the thing rather than over it when the screen ends there. The details have room at the side, or else below.
 void ContextMenuUIController::Place(Vector2 screenPosition)
 {
-    const bool isUpright = Screen::size().y > Screen::size().x;
     Element& details = Element::Of(*selfDetails);
-    const Vector2 edge = isUpright ? Vector2(0.5f, 0) : Vector2(1, 0.5f);
+    const Vector2 edge = Screen::upright() ? Vector2(0.5f, 0) : Vector2(1, 0.5f);
     details.anchors({edge, edge});
     details.pivot(Vector2(1) - edge);
     details.offset({0, 0});

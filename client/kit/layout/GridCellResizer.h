@@ -16,12 +16,10 @@ public:
     void OnAfterFrame() override
     {
         float width = Get<engine::Element>()->size().x;
-        if (screen == engine::Screen::size() && width == lastWidth)
-            return;
-        screen = engine::Screen::size();
-        lastWidth = width;
+        int columns = engine::Screen::upright() ? portraitCols : landscapeCols;
         auto& grid = *Get<engine::GridLayout>();
-        int columns = screen.y > screen.x ? portraitCols : landscapeCols;
+        if (std::exchange(lastWidth, width) == width && grid.columns() == columns)
+            return;
         float room = width - grid.padding().left - grid.padding().right - grid.spacing().x * float(columns - 1);
         grid.columns(columns);
         grid.cell({cellScaler * room / float(columns), grid.cell().y});
@@ -30,6 +28,5 @@ public:
 private:
     int portraitCols = 2, landscapeCols = 4;
     float cellScaler = 1;
-    glm::ivec2 screen{0, 0};
     float lastWidth = 0;
 };

@@ -14,18 +14,20 @@ public:
         fields("landscapePos", landscapePos);
         fields("landscapeHeight", landscapeHeight);
     }
-    void OnAfterFrame() override
+    void OnCreate() override
     {
-        if (screen == engine::Screen::size())
-            return;
-        screen = engine::Screen::size();
-        bool upright = screen.y > screen.x;
+        Listen(engine::Screen::changed, &LobbySubmenuResizer::Arrange);
+        Arrange();
+    }
+
+private:
+    void Arrange()
+    {
+        bool upright = engine::Screen::upright();
         auto& element = *Get<engine::Element>();
         element.offset({element.offset().x, upright ? portraitPos : landscapePos});
         element.height(upright ? portraitHeight : landscapeHeight);
     }
 
-private:
     float portraitPos = 0, portraitHeight = 0, landscapePos = 0, landscapeHeight = 0;
-    glm::ivec2 screen{0, 0};
 };

@@ -1,21 +1,22 @@
 #pragma once
 
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Element.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/LineLayout.h"
 
 // Switches from an element's column to its row where the screen is too low for the column.
 class LowScreenRow : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("screenHeight", screenHeight); }
-    void OnAfterFrame() override
+    void OnCreate() override
     {
-        bool low = engine::Element::Of(object().GetInParents<engine::Canvas>()->root()).size().y < screenHeight;
-        Get<engine::VerticalLayout>()->enabled(!low);
-        Get<engine::HorizontalLayout>()->enabled(low);
+        Listen(engine::Screen::changed, &LowScreenRow::Arrange);
+        Arrange();
     }
 
 private:
-    float screenHeight = 0; // in units of the interface; lower ones count as low
+    void Arrange()
+    {
+        Get<engine::VerticalLayout>()->enabled(!engine::Screen::low());
+        Get<engine::HorizontalLayout>()->enabled(engine::Screen::low());
+    }
 };

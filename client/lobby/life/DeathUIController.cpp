@@ -36,7 +36,11 @@ void DeathUIController::Describe(engine::Fields& fields)
     fields("depot", depot);
 }
 
-void DeathUIController::OnCreate() { Listen(okButton->clicked, &DeathUIController::MoveToNextStage); }
+void DeathUIController::OnCreate()
+{
+    Listen(okButton->clicked, &DeathUIController::MoveToNextStage);
+    Listen(engine::Screen::changed, &DeathUIController::OnOrientationChanged);
+}
 
 void DeathUIController::OnStart()
 {
@@ -47,15 +51,9 @@ void DeathUIController::OnStart()
 
 // --- However the screen is held
 
-void DeathUIController::OnAfterFrame()
-{
-    if (isLandscape != isScreenLandscape())
-        OnOrientationChanged();
-}
-
 void DeathUIController::OnOrientationChanged()
 {
-    isLandscape = isScreenLandscape();
+    const bool isLandscape = !engine::Screen::upright();
     const engine::Vector2 corner = isLandscape ? landscapeCorner : portraitCorner;
     const float edge = std::min(corner.x, corner.y);
     panel->offsets({corner.x, edge}, {-edge, -corner.y});

@@ -14,7 +14,6 @@ public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
     void OnStart() override;
-    void OnAfterFrame() override;
 
     void MoveToNextStage();
     static void QuitToLobby();
@@ -28,7 +27,6 @@ private:
     };
     using Quest = DailyQuestUIController::Quest;
 
-    static bool isScreenLandscape() { return engine::Screen::aspect() >= 1; }
     void OnOrientationChanged();
     void SetupStatsPanel();
     void AddCauseOfDeath();
@@ -55,7 +53,6 @@ private:
     engine::Ref<DailyQuestUIController> questTemplate;
     engine::Ref<SoulFragmentDepotTargetController> depot;
 
-    bool isLandscape = true;
     EStage stage = EStage::initializing;
     int claimableQuests = 0;
     int ongoingRequests = 0; // for the quests that take the place of those claimed

@@ -12,13 +12,19 @@ public:
         fields("landscape", landscape);
         fields("portrait", portrait);
     }
-    void OnAfterFrame() override
+    void OnCreate() override
     {
-        const engine::Vector3& view = engine::Screen::aspect() < 1 ? portrait : landscape;
+        Listen(engine::Screen::changed, &ViewByOrientation::Arrange);
+        Arrange();
+    }
+
+private:
+    void Arrange()
+    {
+        const engine::Vector3& view = engine::Screen::upright() ? portrait : landscape;
         object().position({view.x, view.y, object().position().z});
         Get<engine::Camera>()->orthographicSize = view.z;
     }
 
-private:
     engine::Vector3 landscape{0, 0, 5}, portrait{0, 0, 5}; // place, and half of the height
 };

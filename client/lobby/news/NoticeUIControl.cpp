@@ -12,8 +12,6 @@ static bool IsShown(const NoticeData& notice)
            std::ranges::count(notice.channels, SDKManager::Current().channel(), &ChannelData::channel) > 0;
 }
 
-static bool IsScreenUpright() { return engine::Screen::aspect() < 1; }
-
 bool NoticeUIControl::Show(const std::vector<NoticeData>& data)
 {
     notices.clear();
@@ -25,15 +23,11 @@ bool NoticeUIControl::Show(const std::vector<NoticeData>& data)
     return true;
 }
 
-void NoticeUIControl::OnFrame()
-{
-    if (isUpright != IsScreenUpright())
-        ShowLayout();
-}
+void NoticeUIControl::OnCreate() { Listen(engine::Screen::changed, &NoticeUIControl::ShowLayout); }
 
 void NoticeUIControl::ShowLayout()
 {
-    isUpright = IsScreenUpright();
+    const bool isUpright = engine::Screen::upright();
     lying->object().active(!isUpright);
     upright->object().active(isUpright);
     (isUpright ? upright : lying)->Show(notices);

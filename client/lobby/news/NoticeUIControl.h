@@ -11,12 +11,11 @@ public:
     bool Show(const std::vector<NoticeData>& data);
 
     void Describe(engine::Fields& fields) override;
-    void OnFrame() override;
+    void OnCreate() override;
 
 private:
     void ShowLayout();
 
     engine::Ref<NoticeBoard> lying, upright;
     std::vector<NoticeData> notices;
-    bool isUpright = false; // the layout that is shown
 };

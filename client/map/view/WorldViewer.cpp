@@ -130,8 +130,6 @@ Vector2 WorldViewer::wdSize() const
     return {height * eye.aspect(), height};
 }
 
-bool WorldViewer::isScreenLandScape() const { return Screen::size().x >= Screen::size().y; }
-
 void WorldViewer::QueryEachVisibleTile(const std::function<void(TilePosition, const Map::TileQuery&)>& queryCB) const
 {
     for (auto& [position, tile] : groundTiles)
@@ -147,13 +145,7 @@ WorldViewer::TileRange WorldViewer::visibleTileRange() const
 
 void WorldViewer::OnFrame()
 {
-    if (landscape != isScreenLandScape())
-    {
-        landscape = isScreenLandScape();
-        screenOrientationChanged();
-        CalculateCameraSize();
-    }
-    else if (!Map::IsNearly(camera()->aspect(), cameraAspect))
+    if (!Map::IsNearly(camera()->aspect(), cameraAspect))
         CalculateCameraSize();
 }
 

@@ -40,7 +40,6 @@ public:
     engine::Vector2 wdSize() const; // how much of the world the camera covers at most
     TilePosition centerTile() const { return middleTile; }
     TilePosition targetTile() const { return trackedTile; }
-    bool isScreenLandScape() const;
 
     // --- Tiles. A range holds both of its ends.
     struct TileRange
@@ -75,7 +74,6 @@ public:
     WorldMap* map() const { return ownMap.get(); }
 
     engine::Event<TilePosition> centerTileChangedEvent, targetTileChangedEvent;
-    engine::Event<> screenOrientationChanged;
 
     engine::Ref<engine::Camera> mainCamera, waterCamera;
     float distFromGroudToNearPlane = 9;
@@ -111,7 +109,6 @@ private:
     TileRange tileBounds;
     bool everBuilt = false;
 
-    bool landscape = true;
     float aspectToSize = 9.35f;
     float cameraAspect = 0;
     float midWorldWidth = 0;

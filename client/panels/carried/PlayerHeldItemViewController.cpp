@@ -4,9 +4,9 @@
 #include "client/contracts/ICountable.h"
 #include "client/contracts/SelectionTarget.h"
 #include "client/core/text/StringManager.h"
+#include "client/hud/menu/NamingDialogs.h"
 #include "client/interaction/GameUi.h"
 #include "client/interaction/ISideUI.h"
-#include "client/hud/menu/NamingDialogs.h"
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/people/HumanoidController.h"
 

@@ -2,8 +2,8 @@
 
 #include "client/core/text/CultureManager.h"
 #include "client/hud/speech/PlayerSpeechesController.h"
-#include "client/interaction/GameUi.h"
 #include "client/hud/speech/SpeechInput.h"
+#include "client/interaction/GameUi.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"

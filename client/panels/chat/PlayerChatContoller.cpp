@@ -29,8 +29,8 @@ void PlayerChatContoller::OnCreate()
     if (button)
         Listen(button->clicked, [this] { BanPlayerUIController::Current().Show(*shown); });
     if (techNodeSelectionButton)
-        Listen(techNodeSelectionButton->clicked,
-            [this] { GameUi<ITechnologyGraph>()->Show(*shown->techNodeSelection); });
+        Listen(
+            techNodeSelectionButton->clicked, [this] { GameUi<ITechnologyGraph>()->Show(*shown->techNodeSelection); });
     Listen(reportButton->clicked, &PlayerChatContoller::Report);
 }
 

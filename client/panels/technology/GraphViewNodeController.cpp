@@ -145,8 +145,8 @@ void GraphViewNodeController::UpdateAvatars()
         engine::Copy(*moreTemplate, avatarRoot.get())
             .GetInChildren<engine::Text>()
             ->text(fmt::format("+{}", members.size() - most));
-    avatarRoot->ForEach<engine::Button>(engine::Inactive::Include, [this](engine::Button& avatar)
-        { Listen(avatar.clicked, [] { GameUi<ISideUI>()->ShowLiveMembers(); }); });
+    avatarRoot->ForEach<engine::Button>(engine::Inactive::Include,
+        [this](engine::Button& avatar) { Listen(avatar.clicked, [] { GameUi<ISideUI>()->ShowLiveMembers(); }); });
     invitation->object().active(members.empty());
 }
 
