@@ -260,10 +260,7 @@ void World::Accompany(Thing& companion)
             Put(companion, GroundNear(PlaceOf(*player)));
     }
     else if (carried && random() % 4 == 0)
-    {
         Put(*carried, GroundNear(here));
-        Say(companion, "For you!");
-    }
     else if (!carried && random() % 8 == 0)
     {
         for (int y = -1; y <= 1; y++)

@@ -2,6 +2,8 @@
 
 #include "client/contracts/GameSession.h"
 #include "client/interaction/GameInputEventHandler.h"
+#include "client/interaction/GameUi.h"
+#include "client/interaction/IContextMenu.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/session/OwnCharacter.h"
 #include "engine/draw/Screen.h"
@@ -121,6 +123,8 @@ void WalkInput::analog_move(const Context& context)
             way.LastStep(walkingDirection);
         return;
     }
+    if (auto* menu = GameUi<IContextMenu>())
+        menu->ResetContextMenuRetryState();
     walkingDirection = glm::sign(context.Value<Vector2>());
     movementRoutine = Start(PlayerMovesInDirection());
 }

@@ -1,6 +1,7 @@
 #include "client/panels/SlideoutViewController.h"
 
 #include "client/contracts/GameSession.h"
+#include "client/contracts/SelectionTarget.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/hud/ITechnologyGraph.h"
 #include "client/hud/PCUIController.h"
@@ -52,7 +53,7 @@ void SlideoutViewController::OnStart()
     SlideTo(0, Motion::AtOnce);
     if (auto* viewer = WorldViewer::CurrentOrNone())
     {
-        if (!engine::Screen::upright())
+        if (!engine::Screen::upright() && !engine::Screen::low()) // else it would hide the world
             Show(View::Mission);
         if (open && !GameSession::Current().tutorialMode)
             LeaveWithFirstSteps(*viewer);
@@ -142,7 +143,7 @@ void SlideoutViewController::ShowLiveMembers()
 
 void SlideoutViewController::HandleMissionAdded(const Game::Services::IMissionService::Missions& missions)
 {
-    if (!missions.empty() && activeView() != View::Mission && !tutorialIntroMode)
+    if (!missions.empty() && activeView() != View::Mission && lesson.empty())
         missionAdded->active(true);
 }
 
@@ -152,10 +153,9 @@ void SlideoutViewController::Open(Motion motion)
 {
     bool wasOpen = std::exchange(open, true);
     ArrangeButtons();
+    FitToScreen();
     if (wasOpen && motion == Motion::Animated)
-        return;
-    width = !engine::Screen::upright() ? initContentWidth : Get<engine::Element>()->size().x;
-    panel->width(width);
+        return Slide(shown);
     SlideTo(1, motion);
     GameUi<IContextMenu>()->HideContextMenu();
     GameUi<ITechnologyGraph>()->Close();
@@ -169,6 +169,20 @@ void SlideoutViewController::Close(Motion motion)
     ArrangeButtons();
     SlideTo(0, motion);
     GameUi<IContextMenu>()->HideContextMenu();
+}
+
+// A lesson is followed in the world, which stays in sight: below it, or beside it, where there is no room for tabs
+// then.
+void SlideoutViewController::FitToScreen()
+{
+    constexpr float narrow = 430;
+    const bool isLesson = !lesson.empty() && active == View::Controls, isUpright = engine::Screen::upright();
+    const bool isNarrow = isLesson && engine::Screen::low();
+    width = isUpright ? Get<engine::Element>()->size().x : isNarrow ? narrow : initContentWidth;
+    panel->width(width);
+    row->active(!isNarrow);
+    hidesWorld = !(isUpright && isLesson);
+    panel->anchors({{1, hidesWorld ? 0 : 0.6f}, {1, 1}});
 }
 
 void SlideoutViewController::ArrangeButtons()
@@ -207,21 +221,22 @@ void SlideoutViewController::Slide(float share)
     panel->offset({-share * width, 0});
     if (auto* viewer = WorldViewer::CurrentOrNone())
         viewer->wdTrackHrzExtraOffsetRelativePercent =
-            share > 0 ? share * width / Get<engine::Element>()->size().x / 2 : 0;
+            share > 0 && hidesWorld ? share * width / Get<engine::Element>()->size().x / 2 : 0;
 }
 
 // --- The beginning of the tutorial, which explains itself in the controls help
 
 void SlideoutViewController::OnTutorialIntroStateChanged(const std::string& state)
 {
-    if (!std::exchange(tutorialIntroMode, true))
+    const std::string before = std::exchange(lesson, state);
+    if (before == state)
+        return;
+    if (before.empty())
     {
         FindTab(View::Mission).button->interactable(false);
         missionAdded->active(false);
         turnPages->active(false);
         controls->OpenSection(0); // where a state has no page of its own
-        if (auto* viewer = WorldViewer::CurrentOrNone())
-            Listen(viewer->targetTileChangedEvent, [this](TilePosition) { Show(View::Controls); });
     }
     Show(View::Controls);
     controls->OpenSection(state);

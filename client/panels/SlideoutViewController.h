@@ -48,6 +48,7 @@ private:
     void SetActive(View view);
     void Open(Motion motion);
     void Close(Motion motion);
+    void FitToScreen();
     void ArrangeButtons();
     void LeaveWithFirstSteps(WorldViewer& viewer);
     void SlideTo(float share, Motion motion);
@@ -76,8 +77,9 @@ private:
     bool open = false;        // or opening
     float shown = 0;          // the part of the panel that is on the screen
     float width = 0;
+    bool hidesWorld = true; // as far as it reaches
     engine::Tweens::Id sliding = 0;
-    engine::Connection leaving; // with the first steps
-    bool tutorialIntroMode = false;
+    engine::Connection leaving;           // with the first steps
+    std::string lesson;                   // at the beginning of the tutorial
     std::optional<int> orientationBefore; // the tutorial
 };

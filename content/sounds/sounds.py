@@ -218,6 +218,13 @@ def refused():
     return low(mix(struck(0.3, [(196, 1, 0.12)]), struck(0.2, [(185, 1, 0.12)]), 0.1), 900)
 
 
+@sound(0.3)
+def out_of_breath():
+    """Air let out, and drawn in again."""
+    out = shape(band(noise(0.3, 14), 900, 1.1, 500), [(0, 0), (0.05, 1), (0.3, 0)]) + silence(0.3)
+    return mix(out, shape(band(noise(0.24, 15), 700, 1.2, 1300), [(0, 0), (0.18, 0.7), (0.24, 0)]), 0.34, 0.7)
+
+
 @sound(0.4)
 def coin():
     return room(struck(0.5, [(1568, 0.5, 0.35), (2093, 0.35, 0.4), (4200, 0.08, 0.1)]), 0.2, 0.6)
@@ -313,6 +320,14 @@ def heartbeat():
     out = silence(0.8)
     mix(out, fade(tone(0.22, 78, 46), 0.18))
     return low(mix(out, fade(tone(0.22, 66, 40), 0.18), 0.27, 0.75), 300)
+
+
+@sound(0.55)
+def heartbeat_fast():
+    """Shorter and higher, with hardly a pause between the two strokes."""
+    out = silence(0.5)
+    mix(out, fade(tone(0.15, 96, 58), 0.12))
+    return low(mix(out, fade(tone(0.15, 82, 50), 0.12), 0.16, 0.85), 380)
 
 
 @sound(0.5)

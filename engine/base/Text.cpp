@@ -63,11 +63,17 @@ std::string ValidUtf8(std::string_view utf8) { return ToUtf8(ToCodePoints(utf8))
 
 std::string_view Trim(std::string_view text)
 {
-    constexpr std::string_view blanks = " \t\r\n";
-    size_t first = text.find_first_not_of(blanks);
-    if (first == text.npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+    constexpr std::array<std::string_view, 5> blanks{" ", "\t", "\r", "\n", "\u3000"};
+    for (size_t before = text.npos; text.size() != before;)
+    {
+        before = text.size();
+        for (std::string_view blank : blanks)
+            if (text.starts_with(blank))
+                text.remove_prefix(blank.size());
+            else if (text.ends_with(blank))
+                text.remove_suffix(blank.size());
+    }
+    return text;
 }
 
 std::vector<std::string_view> Split(std::string_view text, char separator)

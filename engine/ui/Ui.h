@@ -46,9 +46,14 @@ private:
         std::vector<Ref<SceneObject>> hovered; // the element under it and its parents
         std::array<Press, 3> presses;
         Vector2 position{0, 0};
-        double lastClick = -1;
-        Ref<SceneObject> lastClicked;
-        int clicks = 0;
+    };
+    struct Click // the last press, of whatever pointer
+    {
+        double time = -1;
+        Vector2 position{0, 0};
+        Ref<SceneObject> target;
+        bool hadTarget = false; // which may be gone
+        int count = 0;
     };
 
     void OnLayout();
@@ -58,7 +63,8 @@ private:
     void PollPad();
 
     void Hover(Tracked& tracked, const Pointer& pointer, SceneObject* hit);
-    void PressDown(Tracked& tracked, Press& press);
+    void PressDown(Press& press);
+    void CountClicks(Press& press);
     void Move(Press& press, Vector2 position, SceneObject* hit);
     void Release(Tracked& tracked, Press& press, SceneObject* hit, bool canceled);
     bool KeysMoveSelection() const;
@@ -67,6 +73,7 @@ private:
     void Submit();
 
     std::map<int, Tracked> pointers;
+    Click lastClick;
     Ref<SceneObject> selection;
     bool byKeys = false;
     std::vector<Connection> connections;

@@ -66,7 +66,7 @@ void Ui::OnPointer(const PointerEvent& event)
             break;
         case PointerAction::Pressed:
             press.pointer = pointer;
-            PressDown(tracked, press);
+            PressDown(press);
             break;
         case PointerAction::Released:
         case PointerAction::Canceled:
@@ -107,7 +107,25 @@ void Ui::Hover(Tracked& tracked, const Pointer& pointer, SceneObject* hit)
             Tell<IPointerHover>(object, [&](auto& handler) { handler.OnPointerEnter(pointer); });
 }
 
-void Ui::PressDown(Tracked& tracked, Press& press)
+void Ui::CountClicks(Press& press)
+{
+    static constexpr double doubleClick = 0.35;
+    static constexpr float sameSpot = 20; // pixels
+    const Pointer& pointer = press.pointer;
+    const double now = Runtime::Current().timeline.clock.realTime();
+    const Click last =
+        std::exchange(lastClick, {now, pointer.position, press.clickTarget, press.clickTarget != nullptr});
+    const bool soon = now - last.time < doubleClick;
+    const bool again = soon && press.clickTarget && last.target == press.clickTarget;
+    lastClick.count = press.pointer.clicks = again ? last.count + 1 : 1;
+
+    // Who clicks twice to close something doesn't mean what comes to light behind it.
+    const bool hasGone = last.hadTarget && !(last.target && last.target->activeInTree());
+    if (soon && hasGone && glm::distance(last.position, pointer.position) < sameSpot)
+        press.clickTarget = nullptr;
+}
+
+void Ui::PressDown(Press& press)
 {
     Pointer& pointer = press.pointer;
     press.down = true;
@@ -119,13 +137,7 @@ void Ui::PressDown(Tracked& tracked, Press& press)
     press.hit = hit;
     press.clickTarget = ClickTarget(hit, pointer);
 
-    static constexpr double doubleClick = 0.35;
-    double now = Runtime::Current().timeline.clock.realTime();
-    bool again = press.clickTarget && tracked.lastClicked == press.clickTarget && now - tracked.lastClick < doubleClick;
-    tracked.clicks = again ? tracked.clicks + 1 : 1;
-    tracked.lastClick = now;
-    tracked.lastClicked = press.clickTarget;
-    pointer.clicks = tracked.clicks;
+    CountClicks(press);
 
     // Whoever was edited hears of its end before the click does anything.
     byKeys = false;

@@ -1,11 +1,14 @@
 #include "client/contracts/GameSession.h"
+#include "client/contracts/SelectionTarget.h"
 #include "client/contracts/ServiceLocator.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/ITechnologyGraph.h"
 #include "client/hud/PCUIController.h"
 #include "client/hud/status/BlessingIcons.h"
 #include "client/interaction/GameUi.h"
+#include "client/interaction/IContextMenu.h"
 #include "client/kit/dialogs/PopUpController.h"
+#include "client/map/WorldMap.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/InstanceManager.h"
 #include "client/objects/registry/PlayerManager.h"
@@ -268,6 +271,31 @@ TEST_F(PanelsTest, WhatOpensByItselfMakesRoom)
     side().Show(ISideUI::View::Traits);
     ASSERT_TRUE(step(-3));
     EXPECT_TRUE(side().isOpen());
+}
+
+// However it was opened, the menu belongs to a thing that one stands before.
+TEST_F(PanelsTest, TheMenuAroundAThingClosesWhenOneWalksAway)
+{
+    auto& menu = *GameUi<IContextMenu>();
+    commands().ConsoleCommand("alone");
+    for (int x : {3, -3})
+    {
+        commands().ConsoleCommand("put stone");
+        const TilePosition here = self().gridPosition();
+        ISelectableObject* thing = nullptr;
+        ASSERT_TRUE(until(
+            [&]
+            {
+                self().worldMap()->IterateGridsAround(
+                    here, 2, [&](TilePosition, ISelectableObject& any) { thing = &any; });
+                return thing != nullptr;
+            }));
+        menu.ShowContextMenu(SelectionTarget(*thing), {400, 300});
+        client.Frames(0.1);
+        EXPECT_TRUE(menu.isContextMenuOpen());
+        commands().PlayerMove(here + TilePosition(x, 0), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
+        EXPECT_TRUE(until([&] { return !menu.isContextMenuOpen(); }));
+    }
 }
 
 TEST_F(PanelsTest, TheLineToWriteStaysOverTheKeyboard)

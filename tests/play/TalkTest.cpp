@@ -64,6 +64,7 @@ TEST_F(Talk, WhatIsWrittenIsCutToWholeCharactersAndSaid)
     std::string most(49, 'a');
     GameUi<PlayerSpeechesController>()->HandlePlayerTypedText(most + "😀");
     GameUi<PlayerSpeechesController>()->HandlePlayerTypedText("");
+    GameUi<PlayerSpeechesController>()->HandlePlayerTypedText("　 　");
     client.Frames(0.1);
     EXPECT_THAT(Bubbles(), ElementsAre(most));
     EXPECT_TRUE(client.Until([&] { return !heard.empty(); }));

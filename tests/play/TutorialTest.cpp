@@ -1,6 +1,7 @@
 #include "client/contracts/IClientCmdHandler.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/panels/SlideoutViewController.h"
 #include "tests/play/FrontTest.h"
 
 // From part to part of the tutorial, with the rewards, and back to the lobby.
@@ -31,6 +32,16 @@ TEST_F(FrontTest, TheTutorialLeadsFromPartToPart)
     client.program.runtime.Find<IClientCmdHandler>()->PlayerMove(
         self.gridPosition() + TilePosition(3, 0), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
     EXPECT_TRUE(page("controls/book/book/pages/Act"));
+
+    // Who has read it isn't told again with every step.
+    auto& panels = SlideoutViewController::Current();
+    panels.Hide();
+    client.program.runtime.Find<IClientCmdHandler>()->PlayerMove(
+        self.gridPosition() + TilePosition(2, 0), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
+    const TilePosition before = self.gridPosition();
+    EXPECT_TRUE(client.Until([&] { return self.gridPosition() != before; }));
+    client.Frames(0.2);
+    EXPECT_FALSE(panels.isOpen());
 
     finishPart("tutorial_basics"); // done before, so it pays nothing
     ASSERT_TRUE(client.Until([&] { return Shows("要继续下一个教程吗？"); }));

@@ -106,10 +106,11 @@ Ids ActionManager::GetProductsMadeToShow(uint32_t id) const
 
     auto data = catalogue.IsContainer(id) ? catalogue.getObjectData(id) : nullptr;
     if (auto* container = dynamic_cast<IContainerData*>(data.get()))
-        for (const SingleTargetAction& action : createdActions) // what it can be filled with
-            if (action->action() == UserAction::HintOnlyCollect || action->action() == UserAction::BiomeFetch)
+        for (const Expanded& entry : singleActions) // what it can be filled with
+            if (const SingleTargetAction& action = createdActions[entry.origin];
+                action->action() == UserAction::HintOnlyCollect || action->action() == UserAction::BiomeFetch)
             {
-                uint32_t product = Shown(action->icbProductId());
+                uint32_t product = ShownProduct(entry);
                 if (auto content = catalogue.getObjectData(product); content && container->canHold(*content))
                     products.Add(product);
             }

@@ -22,6 +22,13 @@ void VirtualController::OnFrame()
     stick->pivot(corner);
 }
 
+Vector2 VirtualController::taken() const
+{
+    if (!stick->object().active())
+        return {0, 0};
+    return engine::Screen::upright() ? Vector2(0, stick->size().y) : Vector2(stick->size().x, 0);
+}
+
 void VirtualController::Follow(const engine::Pointer& pointer)
 {
     Vector2 way = engine::Canvas::ScreenToLocal(*stick, pointer.position) - stick->rectangle().center();

@@ -18,6 +18,7 @@ public:
     void OnDisable() override { Lean({0, 0}); }
 
     engine::Vector2 Direction() const override { return direction; }
+    engine::Vector2 taken() const; // how far it reaches into the left corner, to the right of it or above it
 
     void OnPointerDown(const engine::Pointer& pointer) override { Follow(pointer); }
     void OnPointerUp(const engine::Pointer& pointer) override { Lean({0, 0}); }

@@ -22,11 +22,10 @@ using Game::ServiceLocator;
 void WorldMenu::Describe(engine::Fields& fields)
 {
     fields("menu", menu);
-    fields("keys", keys);
     fields("badge", badge);
     fields("naming", naming);
     fields("helpLabels", helpLabels);
-    fields("labelToggle", labelToggle);
+    fields.Optional("labelToggle", labelToggle);
 }
 
 void WorldMenu::OnCreate()
@@ -59,7 +58,8 @@ void WorldMenu::OnCreate()
     Listen(helpLabels->labelHovered, [this](const SelectionTarget& target) { UpdateMousePointer(target); });
     Listen(helpLabels->labelClicked, [this](const SelectionTarget& target, engine::Vector2 position)
         { ShowContextMenu(target, position, nullptr); });
-    Listen(labelToggle->clicked, [this] { helpMode(!helpMode()); });
+    if (labelToggle)
+        Listen(labelToggle->clicked, [this] { helpMode(!helpMode()); });
     if (auto* map = engine::Runtime::Current().Find<WorldMap>())
         Listen(map->mapTileChangeEvent,
             [this](ISelectableObject* changed, TilePosition) { evaluate |= changed && changed == menuTarget.get(); });
@@ -82,7 +82,8 @@ void WorldMenu::UpdateMousePointer(const SelectionTarget& target)
     HumanoidController* self = PlayerManager::Current().selfPlayer();
     const bool changed = hovered.Update(target.root(), self, GameSession::Current().actions);
     if (changed || hovered.forcePointerUpdate())
-        keys->SetVisibleActions(hovered, InputShortcutManager::Current());
+        if (auto* keys = GameUi<ActionUIController>())
+            keys->SetVisibleActions(hovered, InputShortcutManager::Current());
     if (target && self)
         badge->Show(DefaultKind());
     else
@@ -100,7 +101,8 @@ void WorldMenu::ShowContextMenu(
     reopened.Update(menuTarget, PlayerManager::Current().selfPlayer(), GameSession::Current().actions);
     if (!target)
         return menu->Hide();
-    menuPosition = screenPosition;
+    if (auto* input = GameUi<GameInputEventHandler>()) // which closes the menu when the selection ends
+        input->selection().SetSelectedObject(target, screenPosition);
     reopenOnFailure = false;
     menu->Show(menuTarget, contextOverride ? *contextOverride : reopened, screenPosition,
         [this](const ActionContext& action) { OnChosen(action); });
@@ -135,7 +137,7 @@ void WorldMenu::OnChosen(const ActionContext& action)
         return;
     }
     reopenOnFailure = true;
-    if (auto* input = engine::Runtime::Current().Find<GameInputEventHandler>())
+    if (auto* input = GameUi<GameInputEventHandler>())
         input->InvokeAction(action, GameInputEventHandler::ChosenBy::Menu);
 }
 
@@ -147,7 +149,7 @@ void WorldMenu::OnAfterFrame()
         return;
     HumanoidController* self = PlayerManager::Current().selfPlayer();
     const auto& actions = GameSession::Current().actions;
-    hovered.forcePointerUpdate(hovered.Update(hovered.currentTarget(), self, actions));
+    UpdateMousePointer(SelectionTarget(hovered.currentTarget()));
     if (menu->isOpen() && reopened.Update(reopened.currentTarget(), self, actions))
         Reopen();
 }

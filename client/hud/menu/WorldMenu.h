@@ -42,7 +42,6 @@ private:
     Game::PlayerAction DefaultKind() const;
 
     engine::Ref<ContextMenuUIController> menu;
-    engine::Ref<ActionUIController> keys;
     engine::Ref<PointerBadge> badge;
     engine::Ref<NamingDialogs> naming;
     engine::Ref<ObjectUIController> helpLabels;
@@ -51,7 +50,6 @@ private:
     ContextController hovered;  // what the pointer is on
     ContextController reopened; // what the menu was opened on
     SelectionTarget menuTarget;
-    engine::Vector2 menuPosition{0, 0};
     bool reopenOnFailure = false; // an action was chosen, and nothing is known of it yet
     bool evaluate = false;        // after this frame
 };

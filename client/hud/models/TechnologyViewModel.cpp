@@ -10,6 +10,19 @@ TechNodeInstance* TechNodeInstanceCollection::Find(const Data::TechNodeDef* def)
     return found == instances.end() ? nullptr : found->get();
 }
 
+int TechNodeInstanceCollection::leastCost() const
+{
+    int least = std::numeric_limits<int>::max();
+    for (auto& instance : instances)
+    {
+        const Data::GeneralCurrency cost = instance->def->cost();
+        for (int amount : {cost.survival, cost.prosperity, cost.culture})
+            if (amount > 0)
+                least = std::min(least, amount);
+    }
+    return least;
+}
+
 TechnologyViewModel::TechnologyViewModel(
     Game::Services::ITechnologyService& techService, Game::Services::IGroupChatService& groupService)
     : techService(techService), groupService(groupService)

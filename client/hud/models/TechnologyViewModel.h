@@ -9,6 +9,7 @@ struct TechNodeInstanceCollection
     std::vector<std::unique_ptr<TechNodeInstance>> instances;
 
     TechNodeInstance* Find(const Data::TechNodeDef* def) const; // or none
+    int leastCost() const;                                      // of one kind
 };
 
 // The technology tree as panels show it. It follows the services from the moment it is made.

@@ -1,5 +1,6 @@
 #include "client/hud/notices/Announcements.h"
 
+#include "client/contracts/ITutorialService.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/objects/registry/PlayerManager.h"
@@ -21,6 +22,8 @@ void Announcements::OnCreate()
         Listen(missions->onActiveMissionsAdded, &Announcements::OnMissionsAdded);
         Listen(missions->onMissionCompleted, &Announcements::OnMissionCompleted);
     }
+    if (auto* tutorial = ServiceLocator::Get<ITutorialService>())
+        Listen(tutorial->onIntroStateChanged, [this](auto&) { missionsAreClosed = true; });
     Listen(Game::PlayerManager::Current().onSelfStatusChanged, &Announcements::OnStatus);
 }
 
@@ -75,7 +78,7 @@ void Announcements::OnTechLevelChanged(TechLevel level)
 
 void Announcements::OnMissionsAdded(const Missions& missions)
 {
-    if (!missions.empty())
+    if (!missions.empty() && !missionsAreClosed)
         Tell(CultureManager::Format(Tr::ui("{0} new missions are available!"), int(missions.size())),
             "new_missions_clip");
 }

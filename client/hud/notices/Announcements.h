@@ -25,4 +25,5 @@ private:
     bool firstAgeNotificationShown = false;
     std::optional<TechLevel> lastHandledTechAge;
     bool hadTribeTime = true;
+    bool missionsAreClosed = false; // in the first lessons
 };

@@ -2,6 +2,7 @@
 
 #include "client/map/view/WorldViewer.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/Element.h"
 
 void InGameNotificationController::Describe(engine::Fields& fields)
@@ -94,7 +95,7 @@ void InGameNotificationController::OnAfterFrame()
     constexpr float widest = 540, narrowest = 400, gap = 8;
     float covered = viewer ? 2 * viewer->wdTrackHrzExtraOffsetRelativePercent : 0;
     float screen = element.outer()->size().x, free = screen * (1 - covered);
-    bool fitsBeside = free - status.x >= narrowest;
+    bool fitsBeside = engine::Screen::low() || free - status.x >= narrowest;
     float left = fitsBeside ? status.x : 0;
     if (!fitsBeside)
         free -= tabs;

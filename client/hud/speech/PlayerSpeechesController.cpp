@@ -24,7 +24,7 @@ void PlayerSpeechesController::OnCreate()
 void PlayerSpeechesController::HandlePlayerTypedText(const std::string& text)
 {
     const std::string said(engine::CutToUtf16Length(text, defaultInputCharacterLimit));
-    if (said.empty())
+    if (engine::Trim(said).empty())
         return;
     BadWordManager::Current().ReplaceAllAsync(said,
         [speeches = engine::Ref<PlayerSpeechesController>(this)](const std::string& clean)

@@ -8,6 +8,7 @@ using Tr = CultureManager::Tr;
 
 void ActionUIController::Describe(engine::Fields& fields)
 {
+    fields("shown", shown);
     fields("actionText", actionText);
     fields("verticalLayout", verticalLayout);
 }
@@ -16,7 +17,7 @@ void ActionUIController::SetVisibleActions(const ContextController& context, con
 {
     const bool wanted = GlobalSettingsManager::Current().displayActionShortcuts();
     std::string text = wanted ? CreateShortcutText(context, shortcuts) : "";
-    actionText->object().active(!text.empty());
+    shown->active(!text.empty());
     actionText->text(std::move(text));
 }
 

@@ -13,6 +13,7 @@ public:
 private:
     std::string CreateShortcutText(const ContextController& context, const Interaction::IShortcuts& shortcuts) const;
 
+    engine::Ref<engine::SceneObject> shown;
     engine::Ref<engine::Text> actionText;
     bool verticalLayout = true;
 };

@@ -6,15 +6,18 @@ using Tr = CultureManager::Tr;
 
 void ControlSectionUIController::Describe(engine::Fields& fields)
 {
+    fields("image", image);
     fields("header", header);
     fields("description", description);
     fields("term", term);
+    fields("picture", picture);
 }
 
 std::string ControlSectionUIController::title() const { return Tr::ui(term); }
 
 void ControlSectionUIController::OnCreate()
 {
+    image->sprite(picture);
     header->text(title());
     const std::string text = term + "#desc_mob";
     description->text(CultureManager::Format(Tr::ui(text), "\n"));

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
-// One page of the help: its title, and how to do it. The texts follow from the term.
+// One page of the help: a picture, its title, and how to do it. The texts follow from the term.
 class ControlSectionUIController : public engine::Component
 {
 public:
@@ -13,6 +13,8 @@ public:
     void OnCreate() override;
 
 private:
+    engine::Ref<engine::Image> image;
     engine::Ref<engine::Text> header, description;
+    engine::Sprite picture;
     std::string term;
 };

@@ -69,7 +69,7 @@ void WorldViewer::OnCameraDraws(Camera& drawing)
     if (current != this)
         return;
     GroundMaterials::BeforeDrawing(drawing);
-    engine::Shader::globals().Set("_Followed", ownTarget ? ownTarget->trackPosition() : Vector3(0, 0, 1e6f));
+    engine::Shader::globals().Set("_Followed", ownTarget ? ownTarget->feetPosition() : Vector3(0, 0, 1e6f));
 }
 
 void WorldViewer::SetWorldMap(WorldMap& worldMap)

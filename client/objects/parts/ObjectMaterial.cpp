@@ -21,13 +21,13 @@ void Move(inout vec3 world, inout vec4 color)
 // Who appears is a figure of light at first, which takes on its colours from the feet up.
 static const char* const paint = R"(
 uniform float _wave_time;
-uniform vec3 _Followed; // where the one stands whom the camera follows
+uniform vec3 _Followed; // the feet of the one whom the camera follows
 
 // What stands before that one and is taller than a bush lets him be seen.
 float GivesWay()
 {
     float inFront = (_Followed.z - _Followed.y) - (world.z - world.y);
-    vec2 away = vec2(world.x - _Followed.x, (world.y + world.z - _Followed.y - _Followed.z) * 0.7 - 0.75);
+    vec2 away = vec2(world.x - _Followed.x, (world.y + world.z - _Followed.y - _Followed.z) * 0.7 - 1.1);
     float near = smoothstep(1.15, 0.75, length(away / vec2(0.8, 1.1)));
     return 1.0 - 0.72 * near * smoothstep(0.2, 0.35, inFront) * smoothstep(0.55, 0.75, world.y);
 }

@@ -288,9 +288,16 @@ engine::Vector3 HumanoidController::trackPosition() const
 {
     if (auto* carrier = dynamic_cast<HumanoidController*>(parent()))
         return carrier->trackPosition();
-    if (auto* mount = dynamic_cast<Data::IRidable*>(parent()))
-        return mount->trav().transform()->worldPosition() + engine::Vector3(0, 0, 1);
-    return position() + engine::Vector3(0, 0, 0.5f);
+    const bool rides = dynamic_cast<Data::IRidable*>(parent());
+    return feetPosition() + engine::Vector3(0, 0, rides ? 1 : 0.5f);
+}
+
+engine::Vector3 HumanoidController::feetPosition() const
+{
+    if (auto* carrier = dynamic_cast<HumanoidController*>(parent()))
+        return carrier->feetPosition();
+    auto* mount = dynamic_cast<Data::IRidable*>(parent());
+    return mount ? mount->trav().transform()->worldPosition() : position();
 }
 
 bool HumanoidController::isCloseTo(TilePosition tile, int distance) const

@@ -137,6 +137,7 @@ public:
     using Travelling::gridPosition;
     TilePosition positionOnPath() const override;
     engine::Vector3 trackPosition() const override;
+    engine::Vector3 feetPosition() const override;
     bool isCloseTo(TilePosition tile, int distance) const;
     using Travelling::speed;
     void speed(float value) override;

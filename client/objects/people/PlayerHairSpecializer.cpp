@@ -7,6 +7,8 @@ void PlayerHairSpecializer::Variant::Describe(engine::Fields& fields)
     fields("hair", hair);
     fields("back", back);
     fields("color", color);
+    fields("skin", skin);
+    fields("eyes", eyes);
 }
 
 void PlayerHairSpecializer::Describe(engine::Fields& fields) { fields("variant", variants); }
@@ -28,4 +30,6 @@ void PlayerHairSpecializer::SetHair(int code)
     for (std::string_view tinted : {"hair", "hair_back", "brows", "beard"})
         if (auto* sprite = bone(tinted))
             sprite->color(variant.color);
+    if (auto* body = Get<PlayerRigSpecializer>())
+        body->SetColors(variant.skin, variant.eyes);
 }

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "client/objects/people/PlayerRigSpecializer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/SceneObject.h"
 
-// Gives a body the hair that the server names by number.
+// Gives a body the looks that the server names by the number of its hair.
 class PlayerHairSpecializer : public engine::Component
 {
 public:
@@ -12,6 +13,7 @@ public:
         engine::Sprite hair;
         engine::Sprite back; // what falls behind the body; may be none
         engine::Color color;
+        engine::Color skin = PlayerRigSpecializer::usualSkin, eyes = PlayerRigSpecializer::usualEyes; // that go with it
         void Describe(engine::Fields& fields);
     };
     std::vector<Variant> variants;

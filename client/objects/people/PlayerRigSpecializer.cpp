@@ -23,8 +23,12 @@ static void Tint(const engine::SceneObject& rig, Color value)
         });
 }
 
-void PlayerRigSpecializer::OnCreate()
+void PlayerRigSpecializer::OnCreate() { SetColors(color, eyeColor); }
+
+void PlayerRigSpecializer::SetColors(Color skin, Color eyes)
 {
+    color = skin;
+    eyeColor = eyes;
     ColorSkin(SkinAt(shownHeat, color));
     Tint<PlayerEyeController>(object(), eyeColor);
 }

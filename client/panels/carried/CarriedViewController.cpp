@@ -4,6 +4,8 @@
 #include "client/contracts/IPlayerService.h"
 #include "client/contracts/ServiceLocator.h"
 #include "client/core/text/StringManager.h"
+#include "client/hud/controls/VirtualController.h"
+#include "client/interaction/GameUi.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "engine/scene/Runtime.h"
@@ -27,6 +29,13 @@ void CarriedViewController::OnCreate()
     Listen(Game::ServiceLocator::Get<Game::Services::IPlayerService>()->onRelationshipToSelfUpdated,
         [this](uint64_t, Game::Relationship) { Update(); });
     SetPlayer(players.selfPlayer());
+    corner = Get<engine::Element>()->offset();
+}
+
+// Beside the stick for fingers, or above it.
+void CarriedViewController::OnAfterFrame()
+{
+    Get<engine::Element>()->offset(corner + GameUi<VirtualController>()->taken());
 }
 
 void CarriedViewController::SetPlayer(HumanoidController* player)

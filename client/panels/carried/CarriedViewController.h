@@ -11,6 +11,7 @@ class CarriedViewController : public engine::Component
 public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
+    void OnAfterFrame() override;
 
 private:
     void SetPlayer(HumanoidController* player);
@@ -22,6 +23,7 @@ private:
     engine::Ref<engine::GridLayout> itemRoot;
     engine::Ref<HintBookPreviewButton> containerIcon, itemPrefab;
 
+    engine::Vector2 corner{0, 0};
     std::vector<uint64_t> items; // of the bag, as they are shown
     std::array<engine::Connection, 3> hands;
     engine::Connection contents; // of the bag

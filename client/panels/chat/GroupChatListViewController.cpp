@@ -84,7 +84,7 @@ void GroupChatListViewController::FinishInput(const std::string& text)
 {
     const std::string said = text; // the field forgets it
     inputField->text("", engine::Notify::No);
-    if (said.find_first_not_of(" \t") == said.npos)
+    if (engine::Trim(said).empty())
         return;
     GameUi<PlayerSpeechesController>()->HandlePlayerTypedText(said);
     tweens().After(*this, 0, [this] { inputField->Activate(); });

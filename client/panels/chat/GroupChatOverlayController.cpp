@@ -20,6 +20,7 @@ void GroupChatOverlayController::OnRecordAdded(const Record& record)
     lines.push_back({record, record->onRemoved.Add([this](auto& removed) { OnRecordRemoved(removed); }),
         record->owner->onUpdated.Add([this](auto&) { Update(); })});
     Update();
+    textRoot->active(true);
     tweens().Cancel(hiding);
     hiding = tweens().After(*this, kVisibleDurationSecs, [this] { textRoot->active(false); });
 }
@@ -39,5 +40,6 @@ void GroupChatOverlayController::Update()
             rows[i]->GetInChildren<engine::Text>()->text(
                 lines[i].record->owner->fullName() + ": " + lines[i].record->text);
     }
-    textRoot->active(!lines.empty());
+    if (lines.empty())
+        textRoot->active(false);
 }

@@ -36,10 +36,10 @@ void GraphViewNodeController::Describe(engine::Fields& fields)
 
 void GraphViewNodeController::OnCreate() { Listen(button->clicked, &GraphViewNodeController::Select); }
 
-void GraphViewNodeController::Initialize(TechNodeInstance& data, int minCost)
+void GraphViewNodeController::Initialize(TechNodeInstance& data, const TechNodeInstanceCollection& around)
 {
     node = &data;
-    minCostValue = minCost;
+    graph = &around;
     activeTextColor = headerText->color();
     object().name = data.def->id();
     SetupPreviews();
@@ -89,6 +89,8 @@ void GraphViewNodeController::Refresh()
 
 void GraphViewNodeController::SetupBars()
 {
+    const int least = graph->leastCost(); // the bonus age has other costs with each stage
+    const bool hasChanged = std::exchange(leastCost, least) != least;
     constexpr float share = 0.52f, shareOfBonus = 1.5f;
     for (CurrencyCategory category :
         {CurrencyCategory::Survival, CurrencyCategory::Prosperity, CurrencyCategory::Culture})
@@ -103,9 +105,8 @@ void GraphViewNodeController::SetupBars()
         }
         if (!bar)
             bar = &engine::Copy(*barTemplate, barRoot.get());
-        if (bar->cost() != cost)
-            bar->Initialize(
-                category, cost, minCostValue, layoutMinWidth * (node->isBonusStage() ? shareOfBonus : share));
+        if (bar->cost() != cost || hasChanged)
+            bar->Initialize(category, cost, leastCost, layoutMinWidth * (node->isBonusStage() ? shareOfBonus : share));
     }
     RefreshProgress();
 }

@@ -9,7 +9,7 @@
 class GraphViewNodeController : public engine::Component
 {
 public:
-    void Initialize(TechNodeInstance& data, int minCost);
+    void Initialize(TechNodeInstance& data, const TechNodeInstanceCollection& graph);
     void RefreshProgress(); // the scaler has changed
     const TechNodeInstance& data() const { return *node; }
     void Flash();
@@ -35,7 +35,8 @@ private:
     float layoutMinWidth = 236;
 
     TechNodeInstance* node = nullptr;
-    int minCostValue = 1;
+    const TechNodeInstanceCollection* graph = nullptr; // that it belongs to
+    int leastCost = 1;                                 // in there
     std::map<Data::CurrencyCategory, engine::Ref<NodeProgressBarController>> bars;
     engine::Color activeTextColor;
     engine::Tweens::Id flashing = 0;

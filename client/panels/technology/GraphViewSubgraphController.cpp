@@ -15,7 +15,6 @@ void GraphViewSubgraphController::Describe(engine::Fields& fields)
 // The nodes come by depth, parents before children.
 void GraphViewSubgraphController::Initialize(const TechNodeInstanceCollection& graph)
 {
-    const int minCost = CalculateMinCostValue(graph);
     engine::SceneObject* row = nullptr;
     int depth = -1;
     for (auto& instance : graph.instances)
@@ -26,7 +25,7 @@ void GraphViewSubgraphController::Initialize(const TechNodeInstanceCollection& g
             row = &engine::Copy(*rowTemplate, rootForRows.get());
         }
         GraphViewNodeController& node = engine::Copy(*nodeTemplate, row);
-        node.Initialize(*instance, minCost);
+        node.Initialize(*instance, graph);
         nodes.emplace_back(&node);
         for (auto& parent : instance->def->parents())
             if (GraphViewNodeController* found = parent ? FindNode(*parent) : nullptr)
@@ -40,19 +39,6 @@ void GraphViewSubgraphController::Connect(GraphViewNodeController& parent, Graph
 {
     engine::Connector& line = engine::Copy(*connectorTemplate, rootForEdges.get());
     line.points = {parent.out_0, parent.out_1, node.in_0, node.in_1};
-}
-
-int GraphViewSubgraphController::CalculateMinCostValue(const TechNodeInstanceCollection& graph)
-{
-    int least = std::numeric_limits<int>::max();
-    for (auto& instance : graph.instances)
-    {
-        const Data::GeneralCurrency cost = instance->def->cost();
-        for (int amount : {cost.survival, cost.prosperity, cost.culture})
-            if (amount > 0)
-                least = std::min(least, amount);
-    }
-    return least;
 }
 
 GraphViewNodeController* GraphViewSubgraphController::FindNode(const Data::TechNodeDef& def) const

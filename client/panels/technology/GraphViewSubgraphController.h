@@ -11,8 +11,6 @@ public:
     void RefreshNodeProgressScaler();
     GraphViewNodeController* FindNode(const Data::TechNodeDef& def) const; // or none
 
-    static int CalculateMinCostValue(const TechNodeInstanceCollection& graph);
-
     void Describe(engine::Fields& fields) override;
 
 private:

@@ -29,6 +29,7 @@
 struct Followed : engine::Component, virtual ITrackTarget
 {
     engine::Vector3 trackPosition() const override { return object().worldPosition(); }
+    engine::Vector3 feetPosition() const override { return object().worldPosition(); }
 };
 
 // The world as it is drawn, with its real content: a meadow, and a lake in the west.

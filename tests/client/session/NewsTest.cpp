@@ -190,7 +190,7 @@ TEST_F(News, AReportIsSentAndAnswered)
     auto& form = engine::NewObject("form").Add<Form>();
     Game::Report::ReportSystem reports(commands, services.player, form, popUp);
 
-    other.SetGivenName("Ann");
+    other.givenName = "Ann";
     Commit({}, other);
     reports.Report(Find<IObject>(otherId));
     EXPECT_EQ(form.against, "8 Ann: ");

@@ -102,6 +102,27 @@ TEST_F(UiTest, EventsGoToTheNearestWhoListens)
     EXPECT_EQ(ui->ElementAt({380, 150}), nullptr);
 }
 
+TEST_F(UiTest, ADoubleClickThatClosesSomethingDoesNotReachWhatIsBehind)
+{
+    Show(R"(<object name="behind" size="100 100"><Image/><Button/></object>
+            <object name="cross" size="50 50"><Image/><Button/></object>)");
+    int clicks = 0;
+    auto behind = Get<Button>("behind").clicked.Add([&] { clicks++; });
+    Button& cross = Get<Button>("cross");
+    auto closing = cross.clicked.Add([&] { cross.object().active(false); });
+    const Vector2 middle = Canvas::LocalToScreen(*cross.Get<Element>(), {0, 0});
+    for (int click = 0; click < 2; click++)
+    {
+        Press(middle);
+        Release();
+        Frame(0.1);
+    }
+    EXPECT_EQ(clicks, 0);
+    Frame(0.5);
+    Click(middle);
+    EXPECT_EQ(clicks, 1);
+}
+
 // What lies on top catches the pointer, unless it is cut off, faded out or lets it through.
 TEST_F(UiTest, CoversAndMasksDecideWhoIsHit)
 {

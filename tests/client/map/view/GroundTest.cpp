@@ -53,6 +53,7 @@ struct Samples : Map::IMapSource
 struct Target : engine::Component, virtual ITrackTarget
 {
     Vector3 trackPosition() const override { return object().worldPosition(); }
+    Vector3 feetPosition() const override { return object().worldPosition(); }
 };
 
 } // namespace
