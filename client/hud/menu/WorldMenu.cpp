@@ -101,7 +101,8 @@ void WorldMenu::ShowContextMenu(
     reopened.Update(menuTarget, PlayerManager::Current().selfPlayer(), GameSession::Current().actions);
     if (!target)
         return menu->Hide();
-    if (auto* input = GameUi<GameInputEventHandler>()) // which closes the menu when the selection ends
+    auto* input = GameUi<GameInputEventHandler>(); // closes the menu when the selection ends
+    if (input && !(input->selection().device()->selected() == target))
         input->selection().SetSelectedObject(target, screenPosition);
     reopenOnFailure = false;
     menu->Show(menuTarget, contextOverride ? *contextOverride : reopened, screenPosition,
