@@ -2,6 +2,7 @@
 
 #include "client/contracts/ITrackTarget.h"
 #include "client/map/view/WorldViewer.h"
+#include "engine/draw/Screen.h"
 
 // A floor without a server: template "customanim/Room". The camera looks at a place on it, from farther away on an
 // upright screen.
@@ -13,7 +14,8 @@ public:
         fields("map", ownMap)("viewer", viewer)("middle", middle)("uprightMiddle", uprightMiddle);
     }
     void OnStart() override;
-    engine::Vector3 trackPosition() const override { return viewer->isScreenLandScape() ? middle : uprightMiddle; }
+    engine::Vector3 trackPosition() const override { return engine::Screen::upright() ? uprightMiddle : middle; }
+    engine::Vector3 feetPosition() const override { return trackPosition(); }
 
     WorldMap& map() const { return *ownMap; }
 
