@@ -9,6 +9,7 @@ class PersonLook : public engine::Component
 {
 public:
     static void DrawAnew() { drawn.reset(); }
+    static void Choose(int id) { drawn = id; } // of an unknown one it is the first
 
     void Describe(engine::Fields& fields) override { fields("person", people); }
     void OnCreate() override; // before the parts that colour the body

@@ -6,6 +6,7 @@
 #include "client/wings/network/RemoteIOController.h"
 #include "client/wings/status/BroadcastUIControl.h"
 #include "client/wings/status/StatusShow.h"
+#include "client/wings/views/ViewsConsole.h"
 
 void RegisterWings()
 {
@@ -14,4 +15,6 @@ void RegisterWings()
         NetworkTestUIController>();
     ComponentType::Register<HungerBoxesController, HungerSlipController, FoodValueDisplay, DecayDisplay,
         TemperatureMeterController, StatusShow, BroadcastUIControl>();
+    ComponentType::Register<ContainerSlotController, ControlledObjectController, ControlledObjectManager,
+        DeprecatedContainerController, ViewsConsole>();
 }

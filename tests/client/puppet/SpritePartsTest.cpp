@@ -1,6 +1,5 @@
 #include "client/map/WorldMap.h"
 #include "client/objects/RegisterObjects.h"
-#include "client/puppet/DeprecatedContainerController.h"
 #include "client/puppet/ObjectExpansionController.h"
 #include "client/puppet/RegisterPuppet.h"
 #include "client/puppet/SpriteAnimData.h"

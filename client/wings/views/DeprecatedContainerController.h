@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/puppet/ContainerSlotController.h"
+#include "client/wings/views/ContainerSlotController.h"
 
 // Shows views in a row of slots, which is always filled from the front.
 class DeprecatedContainerController : public engine::Component

@@ -1,4 +1,4 @@
-#include "client/puppet/ContainerSlotController.h"
+#include "client/wings/views/ContainerSlotController.h"
 
 DeprecatedObjectController* ContainerSlotController::SetContained(DeprecatedObjectController* value)
 {

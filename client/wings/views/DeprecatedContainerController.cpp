@@ -1,4 +1,4 @@
-#include "client/puppet/DeprecatedContainerController.h"
+#include "client/wings/views/DeprecatedContainerController.h"
 
 #include "client/objects/registry/ObjectManager.h"
 
