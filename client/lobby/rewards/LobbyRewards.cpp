@@ -1,7 +1,6 @@
 #include "client/lobby/rewards/LobbyRewards.h"
 
 #include "client/core/text/CultureManager.h"
-#include "client/head/HeadRequests.h"
 #include "client/head/UserAccountManager.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/lobby/AskPlayer.h"
@@ -45,15 +44,16 @@ void LobbyRewards::ShowSoulPoints(int soulPoints)
 
 void LobbyRewards::GetRewardedSigninEventProgress(bool forceShowUI)
 {
-    if (signinFetch.running())
-        return;
-    signinFetch = Start(HeadService::GetSigninEventProgress(
-        [this, forceShowUI](EHeadError error, const std::optional<RewardedSigninEvent>& signin)
-        {
-            signinButton->active(error != EHeadError::none || signin); // after a failure it is worth another try
-            if (signin)
-                OnRecvRewardedSigninEvent(forceShowUI, *signin);
-        }));
+    if (!signinFetch.running())
+        signinFetch = Start(FetchSigninEvent(forceShowUI));
+}
+
+engine::Routine LobbyRewards::FetchSigninEvent(bool forceShowUI)
+{
+    const auto signin = co_await HeadService::GetSigninEventProgress();
+    signinButton->active(signin || signin.error() != EHeadError::none); // after a failure it is worth another try
+    if (signin)
+        OnRecvRewardedSigninEvent(forceShowUI, *signin);
 }
 
 void LobbyRewards::OnRecvRewardedSigninEvent(bool forceShowUI, const RewardedSigninEvent& signin)
@@ -61,19 +61,7 @@ void LobbyRewards::OnRecvRewardedSigninEvent(bool forceShowUI, const RewardedSig
     const bool nothingToClaim = signin.signedToday || signin.daysSigned >= int(signin.rewards.size());
     if (calendar->isShowing() || (nothingToClaim && !forceShowUI))
         return;
-    calendar->Show(signin, [this] { OnClaimTodaysSigninEventReward(); });
-}
-
-void LobbyRewards::OnClaimTodaysSigninEventReward()
-{
-    DoAcquireSoulPoints(EAcquireSPSource::SigninReward,
-        [this](const auto& acquired)
-        {
-            if (acquired.delta > 0)
-                TellSoulPointsAcquired(*lobby, acquired.delta);
-            else
-                lobby->Tell("Something went wrong. Please try again.");
-        });
+    calendar->Show(signin, [this] { lobby->Start(AcquireSoulPoints(EAcquireSPSource::SigninReward)); });
 }
 
 // --- Gifts that are offered as soon as nothing else is asked
@@ -83,7 +71,7 @@ void LobbyRewards::ShowClaimSubscriptionDailyRewardPopup(int spRewards)
     subscriptionGift.Stop();
     if (spRewards > 0)
         subscriptionGift =
-            Start(OfferGift("A new reward is ready for you!", [this] { OnClaimSubscriptionDailyReward(); }));
+            Start(OfferGift("A new reward is ready for you!", EAcquireSPSource::SubscriptionDailyReward));
 }
 
 void LobbyRewards::OnStatistics(const Statistics& statistics)
@@ -91,10 +79,10 @@ void LobbyRewards::OnStatistics(const Statistics& statistics)
     if (statistics.steamPaidUserPrivilegeClaimable && !std::exchange(thanked, true))
         Start(OfferGift("You purchased our game during the Early Access, and we are grateful. Please take this "
                         "gift as a thank you.",
-            [this] { OnClaimSteamPaidUserPrivileges(); }));
+            EAcquireSPSource::SteamPaidUserPrivilege));
 }
 
-engine::Routine LobbyRewards::OfferGift(std::string text, std::function<void()> claim)
+engine::Routine LobbyRewards::OfferGift(std::string text, EAcquireSPSource source)
 {
     PopUpController& popUp = lobby->popUpController();
     co_await engine::Until(
@@ -103,33 +91,23 @@ engine::Routine LobbyRewards::OfferGift(std::string text, std::function<void()> 
                    !patience->isShowing();
         });
     popUp.Show(Tr::ui(text), Tr::ui("Claim"), "",
-        [claim](PopUpController::Result result, auto&)
+        [this, source](PopUpController::Result result, auto&)
         {
             if (result == PopUpController::Accepted)
-                claim();
+                lobby->Start(AcquireSoulPoints(source));
         });
 }
 
-void LobbyRewards::OnClaimSubscriptionDailyReward()
+engine::Routine LobbyRewards::AcquireSoulPoints(EAcquireSPSource source)
 {
-    DoAcquireSoulPoints(EAcquireSPSource::SubscriptionDailyReward,
-        [this](const auto& acquired)
-        {
-            if (acquired.delta <= 0)
-                return;
-            UserAccountManager::Current().claimableSubscriptionSpReward(0);
-            TellSoulPointsAcquired(*lobby, acquired.delta);
-        });
-}
-
-void LobbyRewards::OnClaimSteamPaidUserPrivileges()
-{
-    DoAcquireSoulPoints(EAcquireSPSource::SteamPaidUserPrivilege,
-        [this](const auto& acquired)
-        {
-            if (acquired.delta > 0)
-                TellSoulPointsAcquired(*lobby, acquired.delta);
-        });
+    const auto acquired = co_await lobby->Wait(HeadService::AcquireSoulPoints(source), 15);
+    if (!Take(acquired))
+        co_return;
+    if (acquired->delta <= 0 && source == EAcquireSPSource::SigninReward)
+        co_return lobby->Tell("Something went wrong. Please try again.");
+    if (acquired->delta > 0 && source == EAcquireSPSource::SubscriptionDailyReward)
+        UserAccountManager::Current().claimableSubscriptionSpReward(0);
+    TellSoulPointsAcquired(*lobby, acquired->delta);
 }
 
 // --- For waiting, a few times an hour
@@ -149,12 +127,13 @@ void LobbyRewards::GetCurrentAdAllowance()
     if (allowanceFetch.running())
         return;
     allowanceAsked = clock().realTime();
-    allowanceFetch = Start(HeadService::GetCurrentAdAllowance(
-        [this](EHeadError, const std::optional<AdAllowance>& received)
-        {
-            if (received)
-                TakeAllowance(*received);
-        }));
+    allowanceFetch = Start(FetchAllowance());
+}
+
+engine::Routine LobbyRewards::FetchAllowance()
+{
+    if (const auto received = co_await HeadService::GetCurrentAdAllowance())
+        TakeAllowance(*received);
 }
 
 void LobbyRewards::TakeAllowance(const AdAllowance& received)
@@ -165,13 +144,11 @@ void LobbyRewards::TakeAllowance(const AdAllowance& received)
 
 void LobbyRewards::OnGetMoreSoulPoints()
 {
-    constexpr double longest = 300;
     if (!allowance)
         return GetCurrentAdAllowance();
     if (allowance->currCount >= allowance->maxCount)
         return patience->ShowUsedUp(*allowance);
-    patience->ShowOption(*allowance, [this]
-        { lobby->TryStartBlockingAction(WaitForReward(), longest, [this] { AcquireSoulPointsAfterWaiting(); }); });
+    patience->ShowOption(*allowance, [this] { lobby->Start(EarnByWaiting()); });
 }
 
 engine::Routine LobbyRewards::WaitForReward()
@@ -184,50 +161,32 @@ engine::Routine LobbyRewards::WaitForReward()
 }
 
 // Nothing in the window leads out of it while one waits: each end of the claim closes it or shows the result in it.
-void LobbyRewards::AcquireSoulPointsAfterWaiting()
+engine::Routine LobbyRewards::EarnByWaiting()
 {
-    constexpr double longest = 60;
-    auto answered = [this](bool ok, const engine::HttpAnswer* exchange)
-    {
-        patience->Close();
-        OnAnswer(ok, exchange,
-            [this](const auto& acquired)
-            {
-                if (acquired.delta > 0)
-                    patience->ShowResult(acquired.delta);
-                else
-                    lobby->Tell("Something went wrong. Please try again.");
-            });
-    };
-    const bool started =
-        lobby->TryStartBlockingAction(HeadService::AcquireSoulPoints(EAcquireSPSource::WatchAd, answered), longest, {},
-            [this] { patience->Close(), lobby->ShowTimeoutPopup(); });
-    if (!started)
-        patience->Close();
+    const auto waited = co_await lobby->Wait(WaitForReward(), 300);
+    if (!waited)
+        co_return patience->Close();
+    const auto acquired = co_await lobby->Wait(HeadService::AcquireSoulPoints(EAcquireSPSource::WatchAd), 60);
+    patience->Close();
+    if (!Take(acquired))
+        co_return;
+    if (acquired->delta > 0)
+        patience->ShowResult(acquired->delta);
+    else
+        lobby->Tell("Something went wrong. Please try again.");
 }
 
 // --- Claims
 
-void LobbyRewards::DoAcquireSoulPoints(EAcquireSPSource source, Acquired acquired)
+// False, and the player is told so, when the account has not got anything.
+bool LobbyRewards::Take(const HeadAnswer<SoulPointsAcquiredDTO>& answer)
 {
-    constexpr double longest = 15;
-    lobby->TryStartBlockingAction(HeadService::AcquireSoulPoints(source,
-                                      [this, acquired = std::move(acquired)](bool ok,
-                                          const engine::HttpAnswer* exchange) { OnAnswer(ok, exchange, acquired); }),
-        longest, {}, [this] { lobby->Tell("Network problem. Please try again later."); });
-}
-
-void LobbyRewards::OnAnswer(bool ok, const engine::HttpAnswer* exchange, const Acquired& acquired)
-{
-    auto answer = ok ? HeadRequests::Read<SoulPointsAcquiredDTO>(*exchange) : std::nullopt;
+    constexpr const char *failed = "Something went wrong. Please try again.",
+                         *offline = "Network problem. Please try again later.";
     if (!answer || answer->soulPoints < 0)
-    {
-        const bool answered = exchange && exchange->status != 0;
-        return lobby->Tell(
-            answered ? "Something went wrong. Please try again." : "Network problem. Please try again later.");
-    }
+        return lobby->Tell(answer ? failed : answer.reason(answer.status() ? failed : offline)), false;
     if (answer->adAllowance)
         TakeAllowance(*answer->adAllowance);
     UserAccountManager::Current().soulPoints(answer->soulPoints);
-    acquired(*answer);
+    return true;
 }

@@ -19,26 +19,23 @@ public:
     void OnGetMoreSoulPoints();
 
 private:
-    using Acquired = std::function<void(const SoulPointsAcquiredDTO&)>;
-
     void ShowSoulPoints(int soulPoints);
     void OnSigninClicked() { GetRewardedSigninEventProgress(true); }
     void OnRecvRewardedSigninEvent(bool forceShowUI, const RewardedSigninEvent& signin);
-    void OnClaimTodaysSigninEventReward();
+    engine::Routine FetchSigninEvent(bool forceShowUI);
 
     void ShowClaimSubscriptionDailyRewardPopup(int spRewards);
     void OnStatistics(const Statistics& statistics);
-    engine::Routine OfferGift(std::string text, std::function<void()> claim);
-    void OnClaimSubscriptionDailyReward();
-    void OnClaimSteamPaidUserPrivileges();
+    engine::Routine OfferGift(std::string text, EAcquireSPSource source);
+    engine::Routine AcquireSoulPoints(EAcquireSPSource source);
 
     void GetCurrentAdAllowance();
+    engine::Routine FetchAllowance();
     void TakeAllowance(const AdAllowance& received);
     engine::Routine WaitForReward();
-    void AcquireSoulPointsAfterWaiting();
+    engine::Routine EarnByWaiting();
 
-    void DoAcquireSoulPoints(EAcquireSPSource source, Acquired acquired);
-    void OnAnswer(bool ok, const engine::HttpAnswer* exchange, const Acquired& acquired);
+    bool Take(const HeadAnswer<SoulPointsAcquiredDTO>& answer);
 
     engine::Ref<ILobby> lobby;
     engine::Ref<engine::Text> amountText;
