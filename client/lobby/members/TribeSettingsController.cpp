@@ -1,6 +1,7 @@
 #include "client/lobby/members/TribeSettingsController.h"
 
 #include "client/core/text/CultureManager.h"
+#include "client/head/HeadService.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "engine/input/SdlInput.h"
 
@@ -70,25 +71,23 @@ void TribeSettingsController::RefreshGuestCodeInfo()
 
 void TribeSettingsController::OnPublicAccessToggled(bool enable)
 {
-    auto refresh = [this] { RefreshGuestCodeInfo(); };
-    if (!lobby().EnablePublicAccessForTribe(
-            tribeId, enable, patience, [refresh](bool) { refresh(); }, refresh))
-        refresh();
+    lobby().Start(Change(HeadService::EnablePublicAccessForTribe(tribeId, enable)));
 }
 
 void TribeSettingsController::OnGuestAccessToggled(bool enable)
 {
-    auto refresh = [this] { RefreshGuestCodeInfo(); };
-    if (!lobby().EnableGuestAccessForTribe(
-            tribeId, enable, patience, [refresh](bool) { refresh(); }, refresh))
-        refresh();
+    lobby().Start(Change(HeadService::EnableGuestAccessForTribe(tribeId, enable)));
 }
 
 void TribeSettingsController::OnRegenerateGuestCodeClicked()
 {
-    auto refresh = [this] { RefreshGuestCodeInfo(); };
-    lobby().RecreateGuestInvitationCode(
-        tribeId, patience, [refresh](bool) { refresh(); }, refresh);
+    lobby().Start(Change(HeadService::RecreateGuestInvitationCode(tribeId)));
+}
+
+engine::Routine TribeSettingsController::Change(Asking<PlayerAwareTribesDTO> request)
+{
+    lobby().OnRecvTribesData(co_await lobby().Wait(std::move(request), patience));
+    RefreshGuestCodeInfo();
 }
 
 void TribeSettingsController::CopyGuestCode() { engine::SdlInput::clipboard(guestCodeValue->text()); }
@@ -97,25 +96,22 @@ void TribeSettingsController::CopyGuestCode() { engine::SdlInput::clipboard(gues
 
 void TribeSettingsController::OnCreateFriendCodeClicked()
 {
-    auto timedOut = [this]
-    {
-        if (lobby().popUpController().isShowing())
-            lobby().Tell("Network problem. Please try again later.");
-    };
-    auto answered = [this](bool ok, const std::string& code) { OnReceivedFriendInvitationCode(ok, code); };
-    if (lobby().CreateFriendInvitationCode(tribeId, patience, answered, timedOut))
-        lobby().popUpController().Show(Tr::ui("Requesting code..."), "", "", {});
+    if (!lobby().hasBlockingAction())
+        lobby().Start(CreateFriendCode());
 }
 
-void TribeSettingsController::OnReceivedFriendInvitationCode(bool ok, const std::string& code)
+engine::Routine TribeSettingsController::CreateFriendCode()
 {
+    lobby().popUpController().Show(Tr::ui("Requesting code..."), "", "", {});
+    const auto details = co_await lobby().Wait(HeadService::CreateFriendInvitationCode(tribeId), patience);
     lobby().popUpController().Close();
-    if (ok)
-        ShowFriendCode(code);
+    constexpr int tooManyRequests = 429;
+    if (details)
+        ShowFriendCode(details->invitationCode);
+    else if (details.status() == tooManyRequests)
+        lobby().Tell("You have created too many invitation codes today. Please try again tomorrow.");
     else
-        lobby().Tell(code == "too_many_requests"
-                         ? "You have created too many invitation codes today. Please try again tomorrow."
-                         : "Network problem. Please try again later.");
+        lobby().Tell(details.reason("Network problem. Please try again later."));
 }
 
 // Stays when it is copied. Whoever reads the code can come in, so it isn't logged.

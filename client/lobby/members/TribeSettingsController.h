@@ -21,9 +21,10 @@ private:
     void OnPublicAccessToggled(bool enable);
     void OnGuestAccessToggled(bool enable);
     void OnRegenerateGuestCodeClicked();
+    engine::Routine Change(Asking<PlayerAwareTribesDTO> request);
     void CopyGuestCode();
     void OnCreateFriendCodeClicked();
-    void OnReceivedFriendInvitationCode(bool ok, const std::string& code);
+    engine::Routine CreateFriendCode();
     void ShowFriendCode(const std::string& code);
 
     ILobby& lobby() const { return *object().GetInParents<ILobby>(); }
