@@ -18,6 +18,7 @@ void AnimationFileRowController::Initialize(
     CustomAnimSelectionUIController& list, const std::string& guid, const std::string& fileName)
 {
     this->list = &list;
+    numberColor = numberLabel->color();
     this->guid(guid);
     this->fileName(fileName);
     selected(false);
@@ -32,6 +33,13 @@ void AnimationFileRowController::fileName(const std::string& value)
 {
     name = value;
     nameLabel->text(CultureManager::Literal(value));
+}
+
+// The number too, as new files have no name.
+void AnimationFileRowController::selected(bool value)
+{
+    nameLabel->color(value ? selectedColor : normalColor);
+    numberLabel->color(value ? selectedColor : numberColor);
 }
 
 void AnimationFileRowController::OnClick()

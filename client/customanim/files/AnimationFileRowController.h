@@ -19,7 +19,7 @@ public:
     const std::string& fileName() const { return name; }
     void fileName(const std::string& value);
     void number(int value) { numberLabel->text(std::to_string(value)); }
-    void selected(bool value) { nameLabel->color(value ? selectedColor : normalColor); }
+    void selected(bool value);
 
     // What is seen of the row starts so far above its place, and slides there.
     void SnapVisuals(float above, float duration);
@@ -35,7 +35,7 @@ private:
     engine::Ref<engine::Text> nameLabel, numberLabel;
     engine::Ref<PointerEventDetector> dragHandle;
     engine::Ref<engine::Element> visualRoot;
-    engine::Color normalColor{0, 0, 0, 1}, selectedColor{1, 0, 0, 1};
+    engine::Color normalColor{0, 0, 0, 1}, numberColor, selectedColor{1, 0, 0, 1};
 
     std::string name;
     bool dragged = false;
