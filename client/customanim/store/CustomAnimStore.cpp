@@ -13,8 +13,10 @@ using Utils::StringCipher;
 // Names of files come from the index, and must not lead out of the folder.
 static bool IsPlain(std::string_view name)
 {
-    auto allowed = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '-' || c == '_' || c == '.'; };
-    return !name.empty() && name[0] != '.' && name.find("..") == name.npos && std::ranges::all_of(name, allowed);
+    constexpr std::string_view allowed =
+        "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.";
+    return !name.empty() && name[0] != '.' && name.find("..") == name.npos &&
+           name.find_first_not_of(allowed) == name.npos;
 }
 
 static std::string NewGuid()

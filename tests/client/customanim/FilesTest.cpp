@@ -23,7 +23,8 @@ struct Files : KitTest
         RegisterCustomanim();
         resources.AddFolder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../content");
         Preferences::Player().SetBool("DefaultAnimationInstalled", true); // and deleted since
-        Show(R"(<object name="list" template="customanim/InGameList"/><object name="files" template="customanim/FileList"/>)");
+        Show(R"(<object name="list" template="customanim/InGameList"/>
+            <object name="files" template="customanim/FileList"/>)");
         list = canvas->child("files")->Get<CustomAnimSelectionUIController>();
         heard.push_back(list->trySelectAnimationEvent.Add([this](auto* row) { list->SelectAnimation(row); }));
         heard.push_back(list->selectedChangedEvent.Add([this] { changes++; }));
@@ -34,7 +35,10 @@ struct Files : KitTest
     }
     CustomAnimManager& store() { return CustomAnimManager::Current(); }
     SceneObject& rows() { return *canvas->child("files/panel/inside/list/view/content"); }
-    AnimationFileRowController& Row(int place) { return *rows().children()[size_t(place)]->Get<AnimationFileRowController>(); }
+    AnimationFileRowController& Row(int place)
+    {
+        return *rows().children()[size_t(place)]->Get<AnimationFileRowController>();
+    }
     Vector2 PlaceOf(int place, std::string_view part = "visual/grip")
     {
         auto& element = *Row(place).object().child(part)->Get<Element>();
