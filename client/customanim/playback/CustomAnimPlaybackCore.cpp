@@ -246,7 +246,8 @@ void CustomAnimPlaybackCore::MoveCentroidToJumpInAir(
 {
     if (direction == Direction::Down)
         time = duration - time;
-    float lift = 2 * height / (duration * duration) * (time * duration - time * time / 2);
+    // Who moves no joint on the way has no time for it.
+    float lift = duration > 0 ? 2 * height / (duration * duration) * (time * duration - time * time / 2) : height;
     for (ObjectPartController* part : Centroid(body))
         part->localPosOffset({0, lift});
 }

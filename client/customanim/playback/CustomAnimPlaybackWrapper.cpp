@@ -36,18 +36,21 @@ void CustomAnimPlaybackWrapper::PlayAnimationTracks(std::span<IAnimationTrack* c
 void CustomAnimPlaybackWrapper::Begin()
 {
     body->SetAnimationType(EAnimType::free);
+    performs = true; // also an empty one, which ends at once
     jumpStage = EJumpStage::Takeoff;
     timeOffset = body->currAnimTime();
 }
 
 void CustomAnimPlaybackWrapper::End()
 {
+    performs = false;
     core.Clear();
     body->SetAnimationType(EAnimType::ground);
 }
 
 void CustomAnimPlaybackWrapper::ClearAnimStates()
 {
+    performs = false;
     core.Clear();
     lastSpeech.clear();
     animClearEvent();

@@ -16,7 +16,7 @@ public:
     void PlayCustomAnimation(std::string_view guid);
     void PlayAnimationTracks(std::span<IAnimationTrack* const> tracks, ECustomAnimKind kind);
     void StopAnimation() { ClearAnimStates(); }
-    bool isPlaying() const { return core.fullLength() > 0; }
+    bool isPlaying() const { return performs; }
 
     engine::Event<> animClearEvent; // there is nothing to perform any more
 
@@ -43,6 +43,7 @@ private:
     engine::Ref<DeprecatedObjectController> body;
     engine::Ref<ICustomAnimSpeaker> speaker;
     CustomAnimPlaybackCore core;
+    bool performs = false;
     double timeOffset = 0; // on the body's clock, when the animation or its present stretch began
     std::string lastSpeech;
     EAnimType animType = EAnimType::ground;

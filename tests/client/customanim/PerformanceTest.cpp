@@ -163,3 +163,23 @@ TEST_F(Performance, WhatIsMissingInAnAnimationIsNotTakenFromTheLastOne)
     EXPECT_FALSE(core.LoadTracksFromAnimDataPack(head));
     EXPECT_FALSE(core.LoadTracksFromAnimDataPack(AnimDataPack()));
 }
+
+TEST_F(Performance, WhatHasNothingToMoveEndsToo)
+{
+    int cleared = 0;
+    Connection heard = wrapper->animClearEvent.Add([&] { cleared++; });
+    wrapper->PlayAnimationTracks({}, ECustomAnimKind::Normal);
+    cleared = 0;
+    Frame();
+    Frame();
+    EXPECT_EQ(cleared, 1) << "whoever has lent the body gets it back";
+
+    SpeechAnimRecorder speech;
+    speech.TakeSnapshot(0, 1, "!", {}, 0);
+    AnimDataPack word{.tracks = {{ECustomAnimatable::Speech, {ToMessagePack(speech.recordings())}}},
+        .kind = ECustomAnimKind::Jump};
+    ASSERT_TRUE(CustomAnimManager::Current().SaveAnimation("", word.SerializeToBytes(), AnimDataPack::version, "hop"));
+    EXPECT_NEAR(Perform("hop"), 0.8f, 0.01f);
+    EXPECT_EQ(Lift(), 0);
+    EXPECT_EQ(listener->heard, "!|");
+}
