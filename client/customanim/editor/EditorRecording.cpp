@@ -26,6 +26,8 @@ void CustomAnimEditingUIController::OnPartPressChange(ECustomAnimatable type, bo
 {
     if (simpleMode)
     {
+        if (pressed)
+            ragdoll->StopAnimationForCharacter(); // it follows the puppet again
         KeepOneLegStraight(type, pressed);
         if (!pressed)
             PoseChanged();

@@ -11,6 +11,7 @@ class SpeechOverHead : public engine::Component, public virtual ICustomAnimSpeak
 public:
     void Describe(engine::Fields& fields) override { fields("bubble", bubbleTemplate); }
     void Say(const std::string& text, const engine::Color& color, int sizeLevel) override;
+    void Hush();
     void OnAfterFrame() override;
     void OnDisable() override { Hush(); }
 
@@ -18,8 +19,6 @@ public:
     static void Place(TypedTextController& bubble, const DeprecatedObjectController& speaker);
 
 private:
-    void Hush();
-
     engine::Ref<engine::SceneObject> bubbleTemplate;
     engine::Ref<TypedTextController> bubble;
 };

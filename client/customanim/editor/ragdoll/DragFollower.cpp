@@ -10,8 +10,15 @@ void DragFollower::interactable(bool value)
 
 void DragFollower::OnDisable()
 {
-    finger.reset();
+    Hold(std::nullopt);
     isDragged = false;
+}
+
+void DragFollower::Hold(std::optional<int> value)
+{
+    constexpr float grown = 1.3f; // so that it is seen beside the finger
+    finger = value;
+    object().scale(engine::Vector3(engine::Vector2(finger ? grown : 1), 1));
 }
 
 DragFollower& DragFollower::NearestTo(engine::Vector2 pixels)
@@ -34,7 +41,7 @@ DragFollower* DragFollower::HeldBy(const Pointer& pointer) const
 void DragFollower::OnPointerDown(const Pointer& pointer)
 {
     if (DragFollower& meant = NearestTo(pointer.position); !meant.finger)
-        meant.finger = pointer.number;
+        meant.Hold(pointer.number);
 }
 
 void DragFollower::OnPointerUp(const Pointer& pointer)

@@ -26,6 +26,7 @@ public:
     void OnEndDrag(const engine::Pointer& pointer) override {}
 
 private:
+    void Hold(std::optional<int> value);
     DragFollower& NearestTo(engine::Vector2 pixels);
     DragFollower* HeldBy(const engine::Pointer& pointer) const;
 

@@ -63,7 +63,13 @@ void RagdollUIController::SetCharacterObject(DeprecatedObjectController& value)
 {
     character = &value;
     playback = value.Get<CustomAnimPlaybackWrapper>();
-    Listen(playback->animClearEvent, [this] { reflect = true; });
+    Listen(playback->animClearEvent,
+        [this]
+        {
+            reflect = true;
+            if (auto* speaker = character->Get<SpeechOverHead>())
+                speaker->Hush(); // the puppet's words are seen again
+        });
 }
 
 void RagdollUIController::PlayAnimationForCharacter(const std::vector<IAnimationTrack*>& tracks, ECustomAnimKind kind)
