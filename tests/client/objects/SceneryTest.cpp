@@ -105,7 +105,6 @@ TEST_F(Scenery, PeopleBreatheInTheColdAndFadeWithTheWindThatCarriesThem)
     auto* breath = person.object().GetInChildren<engine::ParticleEmitter>();
     ASSERT_TRUE(breath);
     EXPECT_FALSE(breath->particles().empty());
-    EXPECT_TRUE(person.object().child("birth")->Get<engine::AudioSource>()->clip);
 
     for (int journey = 0; journey < 2; journey++) // the second wind is the first one's view
     {

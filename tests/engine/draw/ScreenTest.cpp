@@ -13,6 +13,8 @@ TEST(Screen, TellsWhenItIsTurnedOrNoLongerLow)
         bool upright, low;
         int told;
     };
+    Screen::size({1280, 720});
+    Screen::density(1);
     int told = 0;
     auto listening = Screen::changed.Add([&] { told++; });
     for (const Case& now : {Case{{1280, 720}, 1, false, false, 0}, {{1920, 1080}, 1, false, false, 0},
