@@ -5,16 +5,31 @@
 namespace engine
 {
 
-static const FieldTable::Operation* FindOperation(SceneObject& object, std::string_view name, Component*& component)
+namespace
 {
+
+struct Found
+{
+    Component* component = nullptr; // the first that has the operation
+    const FieldTable::Operation* operation = nullptr;
+    int count = 0;
+};
+
+// The name may begin with the class that is meant: "Panel.Show".
+Found FindOperation(SceneObject& object, std::string_view name)
+{
+    const size_t dot = name.find('.');
+    const std::string_view owner = dot == name.npos ? "" : name.substr(0, dot);
+    Found found;
     for (auto& part : object.components())
-        if (auto* operation = part->type().fields().FindOperation(name))
-        {
-            component = part.get();
-            return operation;
-        }
-    return nullptr;
+        if (owner.empty() || part->type().name == owner)
+            if (auto* operation = part->type().fields().FindOperation(name.substr(dot + 1));
+                operation && !found.count++)
+                found = {part.get(), operation, 1};
+    return found;
 }
+
+} // namespace
 
 std::string AuthoredCalls::Bind(Component& owner, std::string_view text)
 {
@@ -31,13 +46,18 @@ std::string AuthoredCalls::Bind(Component& owner, std::string_view text)
         Call call{FindByPath(owner, path), std::string(rest.substr(0, textAt)), std::string(Trim(rest.substr(textAt)))};
         if (!call.object)
             return fmt::format("names no object with '{}'", path);
-        Component* component;
         ComponentType* implied = ComponentType::implied;
-        if (!FindOperation(*call.object, call.operation, component) && implied &&
-            implied->fields().FindOperation(call.operation))
+        int count = FindOperation(*call.object, call.operation).count;
+        if (count == 0 && implied && implied->fields().FindOperation(call.operation))
+        {
             call.object->Add(*implied);
-        if (!FindOperation(*call.object, call.operation, component))
+            count = 1;
+        }
+        if (count == 0)
             return fmt::format("'{}' has no component with the operation '{}'", path, call.operation);
+        if (count > 1)
+            return fmt::format("'{0}' has {1} components with the operation '{2}': say which, as in \"Class.{2}\"",
+                path, count, call.operation);
         bound->push_back(std::move(call));
     }
     calls = std::move(bound);
@@ -71,11 +91,8 @@ void AuthoredCalls::Run() const
     auto snapshot = calls;
     for (const Call& call : *snapshot)
         if (SceneObject* object = call.object.get())
-        {
-            Component* component;
-            if (auto* operation = FindOperation(*object, call.operation, component))
-                operation->run(*component, call.text);
-        }
+            if (auto found = FindOperation(*object, call.operation); found.operation)
+                found.operation->run(*found.component, call.text);
 }
 
 } // namespace engine

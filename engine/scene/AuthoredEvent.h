@@ -5,8 +5,8 @@
 namespace engine
 {
 
-// The calls that a template has written to an event: "../panel Hide; ../sound Play click". Each names an object,
-// an operation that one of its components describes, and a text if the operation takes one.
+// The calls that a template has written to an event: "../panel Hide; ../shop Shop.Show; ../sound Play click". Each names
+// an object, an operation of its components, with the class if several have it, and a text if the operation takes one.
 class AuthoredCalls
 {
 public:

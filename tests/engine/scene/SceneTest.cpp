@@ -2,7 +2,7 @@
 #include "engine/scene/AuthoredEvent.h"
 #include "engine/scene/Runtime.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace engine;
 
@@ -53,6 +53,10 @@ struct Teller : Component, virtual INamed
             atDisable();
     }
     void OnDestroy() override { Tell("-"); }
+};
+
+struct LoudTeller : Teller
+{
 };
 
 struct Bell : Component
@@ -177,6 +181,20 @@ TEST_F(SceneTest, CopiesPointIntoTheCopy)
     EXPECT_EQ(Told(), "c:hello there A:bye ");
     bell.rung(1);
     EXPECT_EQ(Told(), "c:hello there a:bye run-time ");
+}
+
+TEST_F(SceneTest, AnOperationOfSeveralComponentsTakesTheNameOfItsClass)
+{
+    SceneObject& object = NewObject("object");
+    object.Add<Teller>().label = "first";
+    object.Add<LoudTeller>().label = "second";
+    Bell& bell = object.Add<Bell>();
+    EXPECT_THAT(bell.rung.authored.Bind(bell, ". Say hello"), testing::HasSubstr("Class.Say"));
+    EXPECT_NE(bell.rung.authored.Bind(bell, ". Bell.Say hello"), "");
+    EXPECT_EQ(bell.rung.authored.Bind(bell, ". LoudTeller.Say hello"), "");
+    Told();
+    bell.rung(1);
+    EXPECT_EQ(Told(), "second:hello ");
 }
 
 TEST_F(SceneTest, SceneChangeHappensOnceAfterTheFrame)
