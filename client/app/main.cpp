@@ -21,6 +21,23 @@
 
 using namespace engine;
 
+static const std::vector<Option> gameOptions{
+    {"life", "", "go straight into a life"},
+    {"scene", "NAME", "begin there, such as in the gallery"},
+    {"as", "LOGIN", "who signs in: somebody of content/practice/head.json, or somebody new"},
+    {"sdk", "MOOD", "make the publisher difficult: refuse, cancel, update, silent or unpaid"},
+    {"wish", "WISHES", "lay things before you on the practice island; see practice/README.md"},
+    {"head", "ADDRESS", "sign in at another head server"},
+    {"server", "ADDRESS", "go straight into a life on another game server"},
+    {"token", "TOKEN", "what one shows there"},
+    {"join", "TOKEN", "and the second one"},
+    {"ca", "FILE", "the authority of other servers; there are no practice servers then"},
+    {"master", "", "show the panel of the game masters"},
+    {"data", "FOLDER", "keep the player's data there"},
+    {"print-life", "", "tell the life as text"},
+    {"check-content", "", "check all templates and scenes, and end"},
+};
+
 // The publisher's SDK of this platform: it signs in whoever is named by --as, or makes the trouble named by --sdk.
 static void StartPublisher(Program& program)
 {
@@ -73,7 +90,7 @@ int main(int count, char** words)
 {
     // Else the C library, having freed one large picture, keeps the room of all later ones.
     mallopt(M_MMAP_THRESHOLD, 256 * 1024);
-    Program program(Options(count, words));
+    Program program(Options(count, words, "The client of the game.", {Program::ownOptions, gameOptions}));
     GameContent content(program);
     if (program.options.Has("check-content"))
         return program.templates.CheckAll() == 0 ? 0 : 1;

@@ -3,22 +3,30 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
+#include <CLI/CLI.hpp>
+
 namespace engine
 {
 
-Options::Options(int count, char** words)
+Options::Options(int count, char** words, const std::string& about, std::initializer_list<std::vector<Option>> known)
 {
-    for (int i = 1; i < count; i++)
+    CLI::App line(about);
+    for (const auto& group : known)
+        for (const Option& option : group)
+            if (option.value.empty())
+                line.add_flag("--" + option.name, option.about);
+            else
+                line.add_option("--" + option.name, option.about)->type_name(option.value);
+    try
     {
-        std::string_view word = words[i];
-        if (!word.starts_with("--"))
-        {
-            Log::Warning("'{}' is no option: they begin with --", word);
-            continue;
-        }
-        bool hasValue = i + 1 < count && !std::string_view(words[i + 1]).starts_with("--");
-        values[std::string(word.substr(2))] = hasValue ? words[++i] : "";
+        line.parse(count, words);
     }
+    catch (const CLI::ParseError& end)
+    {
+        std::exit(line.exit(end));
+    }
+    for (const CLI::Option* given : line.parse_order())
+        values[given->get_single_name()] = given->results().back();
 }
 
 std::string Options::Text(std::string_view name, std::string otherwise) const

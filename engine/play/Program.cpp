@@ -15,6 +15,14 @@ namespace engine
 static Program* current = nullptr;
 Program& Program::Current() { return *current; }
 
+const std::vector<Option> Program::ownOptions{
+    {"offscreen", "", "draw without a display"},
+    {"size", "WIDTHxHEIGHT", "of the window, in points"},
+    {"for", "SECONDS", "then end"},
+    {"screenshot", "FILE", "take a picture of the last frame"},
+    {"script", "FILE", "play by itself; engine/play/Script.h lists the commands"},
+};
+
 Program::Program(const Options& options) : options(options)
 {
     current = this;

@@ -14,13 +14,11 @@
 namespace engine
 {
 
-// The running client: window, controls, content and scenes, and the loop that turns them. Options:
-//     --offscreen          draw without a display        --size 390x844       of the window, in points
-//     --for SECONDS        then end                      --screenshot FILE    a picture of the last frame
-//     --script FILE        plays by itself; see Script
+// The running client: window, controls, content and scenes, and the loop that turns them.
 class Program
 {
 public:
+    static const std::vector<Option> ownOptions;
     explicit Program(const Options& options);
     ~Program();
     static Program& Current();

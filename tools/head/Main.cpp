@@ -14,11 +14,16 @@
 
 using namespace engine;
 
-static constexpr const char* usage =
-    R"(head [--server ADDRESS --ca FILE] [--login NAME] [--only OPERATION]
-Signs in as a developer, asks everything or the one thing, and prints the answers. Without an address it asks a practice
-head server of its own; there it ends with deleting the account, elsewhere it does that only when told to.
-)";
+static constexpr const char* about =
+    R"(Signs in as a developer, asks everything or the one thing, and prints the answers. Without an address it asks a practice
+head server of its own; there it ends with deleting the account, elsewhere it does that only when told to.)";
+
+static const std::vector<Option> known{
+    {"server", "ADDRESS", "of another head server"},
+    {"ca", "FILE", "its authority"},
+    {"login", "NAME", "who signs in"},
+    {"only", "OPERATION", "ask nothing else"},
+};
 
 struct Client
 {
@@ -52,12 +57,7 @@ struct Client
 int main(int count, char** words)
 try
 {
-    Options options(count, words);
-    if (options.Has("help"))
-    {
-        fmt::print("{}", usage);
-        return 0;
-    }
+    Options options(count, words, about, {known});
     TemporaryDataFolder nobodys;
     Resources resources;
     resources.AddFolder(SOURCE_CONTENT);
@@ -75,8 +75,7 @@ try
     }
     UrlUtils::getCurrentHeadServer()->domain = address;
 
-    std::string only = options.Text("only"),
-                signedIn = asking.SignIn(options.Has("login") ? options.Text("login") : "practice");
+    std::string only = options.Text("only"), signedIn = asking.SignIn(options.Text("login", "practice"));
     fmt::print("Authenticate: {}\n", signedIn);
     for (const Operation& operation : operations)
     {
