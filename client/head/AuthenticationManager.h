@@ -15,7 +15,7 @@ enum class ELoginPortal
 enum class EFailure
 {
     None,
-    NoSteamAccount,
+    NoStoreAccount,
     UserCancelled,
     Unknown,
 };

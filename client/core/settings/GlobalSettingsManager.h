@@ -77,7 +77,7 @@ public:
     void nudityInGame(bool value) { nudity(value); }
     bool nudityInLobby() const { return false; }
     void nudityInLobby(bool value) { lobbyNudity(value); }
-    bool isiPhoneX() const { return false; }
+    bool screenHasNotch() const { return false; }
     bool useOldTutorial() const { return false; }
 
     std::vector<int> extraPlayBenefitItems; // for this run only

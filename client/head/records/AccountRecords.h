@@ -94,7 +94,7 @@ struct Statistics
     MortalLevelInfoDTO mortalLevel;
     std::optional<SubscriptionInfo> subscription;
     int claimableSpRewardFromSubscription = 0;
-    bool steamPaidUserPrivilegeClaimable = false;
+    bool earlyBuyerGiftClaimable = false;
     void Describe(engine::Fields& fields)
     {
         fields("id", id)("name", name)("lives", lives)("scalars", scalars)("createdObjects", createdObjects);
@@ -103,7 +103,7 @@ struct Statistics
         fields("survivalAmulets", survivalAmulets)("prosperityAmulets", prosperityAmulets);
         fields("cultureAmulets", cultureAmulets)("mortalLevel", mortalLevel)("subscription", subscription);
         fields("claimableSpRewardFromSubscription", claimableSpRewardFromSubscription);
-        fields("steamPaidUserPrivilegeClaimable", steamPaidUserPrivilegeClaimable);
+        fields("steamPaidUserPrivilegeClaimable", earlyBuyerGiftClaimable);
     }
 };
 
@@ -186,7 +186,7 @@ enum class EAcquireSPSource
     WatchAd,
     SigninReward,
     SubscriptionDailyReward,
-    SteamPaidUserPrivilege,
+    EarlyBuyerGift,
 };
 
 struct AcquireSoulPointsParamsDTO

@@ -76,10 +76,10 @@ void LobbyRewards::ShowClaimSubscriptionDailyRewardPopup(int spRewards)
 
 void LobbyRewards::OnStatistics(const Statistics& statistics)
 {
-    if (statistics.steamPaidUserPrivilegeClaimable && !std::exchange(thanked, true))
+    if (statistics.earlyBuyerGiftClaimable && !std::exchange(thanked, true))
         Start(OfferGift("You purchased our game during the Early Access, and we are grateful. Please take this "
                         "gift as a thank you.",
-            EAcquireSPSource::SteamPaidUserPrivilege));
+            EAcquireSPSource::EarlyBuyerGift));
 }
 
 engine::Routine LobbyRewards::OfferGift(std::string text, EAcquireSPSource source)
