@@ -20,7 +20,7 @@ namespace
 struct Life
 {
     engine::LogCapture quiet;
-    practice::PracticeServer server{PracticeSettings()};
+    MemoryServer server{PracticeSettings()};
     Client client;
 
     Life()

@@ -121,12 +121,12 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
                 });
         case Message::PlayerTakeOnMission:
             if (auto* name = message.msg_as_PlayerTakeOnMission()->name())
-                return tribe.TakeOnMission(self, name->str());
+                return tribe.missions.TakeOn(self, name->str());
             return Error::general_error;
         case Message::PlayerAbandonMission:
-            return tribe.AbandonMission(self, message.msg_as_PlayerAbandonMission()->id());
+            return tribe.missions.Abandon(self, message.msg_as_PlayerAbandonMission()->id());
         case Message::zell_tech_TechNodeSelection:
-            return tribe.SelectTechnology(character, *message.msg_as_zell_tech_TechNodeSelection());
+            return tribe.technology.Select(character, *message.msg_as_zell_tech_TechNodeSelection());
         case Message::RequestBlessing:
             meta.blessing_id = message.msg_as_RequestBlessing()->def_id();
             return tribe.RequestBlessing(character, meta.blessing_id);

@@ -1,172 +1,35 @@
 #include "practice/PracticeServer.h"
 
-#include "engine/base/Log.h"
-#include "practice/Anybody.h"
-#include "practice/Visit.h"
-#include "schema/Build.h"
+#include "practice/Host.h"
 
 #include <future>
 
 namespace practice
 {
 
-// The world with all its visits. Everything here happens on the server's thread.
-class PracticeServer::Host
-{
-public:
-    Host(const Settings& settings, const Certificate& certificate)
-        : listener(certificate, settings.port, [this](auto link) { Welcome(std::move(link)); }),
-          catalogue(settings.content),
-          world(catalogue, {settings.secondsAYear, settings.secondsAMeal}),
-          accounts(settings.accounts ? *settings.accounts : anybody),
-          wishes(settings.wishes)
-    {
-    }
-
-    void Run()
-    {
-        static constexpr auto interval = std::chrono::milliseconds(50);
-        static constexpr double seconds = 0.05;
-        listener.Run(interval,
-            [this]
-            {
-                world.Pass(seconds);
-                for (Id dead : std::exchange(world.dead, {}))
-                    tribe.EndLife(*world.Find(dead));
-                for (auto& visit : visits)
-                    visit->Pass(seconds);
-                tribe.EndBlessings();
-                if (++ticks % 100 == 0)
-                    CheckAccounts();
-                Tell(nullptr);
-            });
-    }
-
-    Listener listener;
-
-private:
-    void Welcome(std::shared_ptr<Link> link)
-    {
-        auto visit = std::make_shared<Visit>(world, tribe, link, listener.mischief);
-        visit->wantedTribe = std::atoi(link->path.substr(1).c_str());
-        visits.push_back(visit);
-        link->onMessage = [this, link = link.get(), visit = visit.get()](const schema::Bytes& bytes)
-        { Hear(*link, *visit, bytes); };
-        link->onClosed = [this, visit = visit.get()]
-        {
-            visit->Leave();
-            std::erase_if(visits, [&](auto& each) { return each.get() == visit; });
-        };
-    }
-
-    void Hear(Link& link, Visit& visit, const schema::Bytes& bytes)
-    {
-        using zell::clientmsg::Message;
-        auto message = schema::OpenClientMessage(bytes);
-        if (!message || !message->msg())
-            return engine::Log::Warning("Practice server: {} bytes that are no message", bytes.size());
-        if (message->msg_type() == Message::zell_KeepAlive)
-            return link.Send({uint8_t(zell::servermsg::Message::zell_KeepAlive)});
-        if (auto* join = message->msg_as_Join())
-            return Join(visit, *join);
-        auto cause = visit.Obey(*message);
-        Tell(&cause);
-    }
-
-    // Others may have promoted or banned somebody meanwhile.
-    void CheckAccounts()
-    {
-        for (auto& visit : visits)
-            if (Thing* character = world.Find(visit->character))
-            {
-                if (auto player = accounts.Find(visit->token, visit->joinToken, visit->wantedTribe))
-                    tribe.Promote(character->id, player->role);
-                else
-                    world.Die(*character, zell::objdef::EDeathReason::banned);
-            }
-    }
-
-    void Join(Visit& visit, const zell::clientmsg::Join& join)
-    {
-        using Reason = zell::servermsg::ERejectionReason;
-        using zell::clientmsg::Message;
-        auto text = [](const flatbuffers::String* text) { return text ? text->str() : ""; };
-        visit.token = text(join.token());
-        visit.joinToken = text(join.extra());
-        auto player = accounts.Find(visit.token, visit.joinToken, visit.wantedTribe);
-        if (listener.mischief.refuse)
-            return visit.Refuse(*listener.mischief.refuse);
-        if (!player || tribe.IsBanned(*player))
-            return visit.Refuse(int(Reason::banned));
-        if (std::any_of(visits.begin(), visits.end(),
-                [&](auto& other) { return other->character && other->account == player->account; }))
-            return visit.Refuse(int(Reason::conflict_session));
-
-        // Whoever lost the connection finds the character again, unless its life has ended meanwhile.
-        Thing* character = world.Find(characters[{player->tribe, player->account}]);
-        if (!character || !character->person->alive())
-        {
-            Thing* home = world.Find(tribe.home);
-            character = &world.Birth(home ? world.PlaceOf(*home) : TilePosition(0, 0));
-        }
-        characters[{player->tribe, player->account}] = character->id;
-        Tell(nullptr); // the others first, for whom it is news
-        visit.Join(*character, *player);
-        visit.WishAll(wishes);
-        zell::servermsg::ActionMetaT cause;
-        cause.actor_id = character->id;
-        cause.type = int(Message::Join);
-        Tell(&cause);
-    }
-
-    // Shows everybody what has changed. The cause is the command that changed it, if there was one.
-    void Tell(const zell::servermsg::ActionMetaT* cause)
-    {
-        for (auto& visit : visits)
-            visit->Show(cause);
-        world.ForEach(
-            [](Thing& thing)
-            {
-                if (thing.person)
-                    thing.person->saying.clear();
-            });
-        tribe.news.clear();
-        world.changed.clear();
-        world.removed.clear();
-        world.changedGround.clear();
-    }
-
-    Catalogue catalogue;
-    World world;
-    Anybody anybody;
-    Accounts& accounts;
-    Tribe tribe{catalogue, accounts};
-    std::string wishes;
-    int ticks = 0;
-    std::vector<std::shared_ptr<Visit>> visits;
-    std::map<std::pair<int, int>, Id> characters; // by tribe and account
-};
-
 PracticeServer::PracticeServer(Settings settings)
-    : certificate(settings.folder), host(std::make_unique<Host>(settings, certificate)), thread([this] { host->Run(); })
+    : certificate(settings.folder),
+      listener(certificate, settings.port, [this](auto link) { host->Welcome(std::move(link)); }),
+      host(std::make_unique<Host>(settings, listener.mischief)),
+      thread([this] { listener.Run(Host::interval, [this] { host->Tick(); }); })
 {
 }
 
 PracticeServer::~PracticeServer()
 {
-    host->listener.Stop();
+    listener.Stop();
     thread.join();
 }
 
-std::string PracticeServer::address() const { return fmt::format("localhost:{}", host->listener.port()); }
+std::string PracticeServer::address() const { return fmt::format("localhost:{}", listener.port()); }
 
 void PracticeServer::Behave(Mischief mischief)
 {
     std::promise<void> done;
-    host->listener.Post(
+    listener.Post(
         [&]
         {
-            host->listener.mischief = mischief;
+            listener.mischief = mischief;
             done.set_value();
         });
     done.get_future().wait();

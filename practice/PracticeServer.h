@@ -1,12 +1,14 @@
 #pragma once
 
-#include "practice/Accounts.h"
 #include "practice/Listener.h"
+#include "practice/Settings.h"
 
 #include <thread>
 
 namespace practice
 {
+
+class Host;
 
 // A game server with a small living island, to play on and to test against. It runs on a thread of its own from its
 // construction to its end.
@@ -16,17 +18,6 @@ namespace practice
 class PracticeServer
 {
 public:
-    struct Settings
-    {
-        std::filesystem::path content; // holds the packaged definitions
-        std::filesystem::path folder;  // keeps the certificate; empty: it is made anew each time
-        int port = 0;                  // 0: any free one
-        double secondsAYear = 12;      // a life takes about ten minutes
-        double secondsAMeal = 15;      // until a point of food is gone
-        std::string wishes = "";       // of everybody who joins; see the README
-        Accounts* accounts = nullptr;  // of a head server; without, anybody can come with any token
-    };
-
     explicit PracticeServer(Settings settings);
     ~PracticeServer();
     PracticeServer(const PracticeServer&) = delete;
@@ -37,9 +28,8 @@ public:
     void Behave(Mischief mischief); // towards everybody, from now on
 
 private:
-    class Host;
-
     Certificate certificate;
+    Listener listener;
     std::unique_ptr<Host> host;
     std::thread thread;
 };

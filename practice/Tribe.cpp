@@ -6,18 +6,8 @@ namespace practice
 {
 
 using namespace zell::servermsg;
-using zell::blessing::BlessingObj;
-using zell::blessing::EBlessingType;
-
-static constexpr uint64_t endOfLife = std::numeric_limits<uint64_t>::max(); // until then a blessing can last
 
 static std::vector<uint8_t> ToWire(const std::string& text) { return {text.begin(), text.end()}; }
-
-static uint64_t Milliseconds()
-{
-    auto now = std::chrono::system_clock::now().time_since_epoch();
-    return uint64_t(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
-}
 
 static void SetMedals(auto& message, const Data::GeneralCurrency& medals)
 {
@@ -26,15 +16,13 @@ static void SetMedals(auto& message, const Data::GeneralCurrency& medals)
     message.culture_medals = medals.culture;
 }
 
-Tribe::Tribe(const Catalogue& catalogue, Accounts& accounts)
-    : catalogue(catalogue), accounts(accounts), age(catalogue.nature.age), end(Milliseconds() + 30 * 86'400'000ull)
+Tribe::Tribe(const Catalogue& catalogue, Accounts& accounts, const Blessings::Clock& clock)
+    : missions(catalogue, news),
+      technology(catalogue, news),
+      blessings(catalogue, news, clock),
+      catalogue(catalogue),
+      accounts(accounts)
 {
-}
-
-template <typename Record>
-void Tribe::Tell(Id to, const Record& record)
-{
-    news.emplace_back(to, schema::ServerMessage(record));
 }
 
 // --- Coming and going
@@ -50,30 +38,13 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
 
     TellProfile(id);
     TellRewards(id);
-    TellBlessings(id, EBlessingType::tribe);
-    TellBlessings(id, EBlessingType::player);
-
-    Tell(id, zell::tech::TechAgeUpdate(age));
-    zell::tech::TechNodesCompleteT complete;
-    for (auto& node : catalogue.technology.definitions)
-        if (node->age == age && IsLearnt(*node))
-            complete.ids.push_back(node->id);
-    Tell(id, complete);
-    TellTechnology(id);
-
-    const auto& toDo = catalogue.missions.definitions;
-    if (first && !toDo.empty())
-        TakeOnMission(newcomer, toDo[0]->name);
+    blessings.TellAll(id);
+    technology.TellAll(id);
+    if (first)
+        missions.TakeOnFirst(newcomer);
     else if (!std::exchange(members[id].part, "").empty()) // the next part of the tutorial has another
-        TakeOnMission(newcomer, toDo[size_t(lastMission) % toDo.size()]->name);
-    AssignedMissionsT assigned;
-    for (auto& [number, mission] : missions)
-    {
-        TellMission(id, number, nullptr, CarrierAction::none);
-        if (mission.carriers.contains(id))
-            assigned.mission_ids.push_back(number);
-    }
-    Tell(id, assigned);
+        missions.TakeOnNext(newcomer);
+    missions.TellAll(id);
 
     groupchat::OwnerUpdatedT& speaker = members[id].speaker;
     if (first)
@@ -86,8 +57,8 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
     Rename(newcomer);
     TellPresent();
     for (auto& [other, member] : members)
-        if (member.present && !member.technology.empty())
-            TellSelection(id, other);
+        if (member.present)
+            technology.TellChoice(id, other);
     if (first && members.size() > 1)
         Notice(0, "newcomer");
 }
@@ -99,7 +70,7 @@ void Tribe::TellSpeaker(Id to, const Member& member)
     speaker.account_name = ToWire(member.account.name);
     speaker.role = zell::servermsg::EPlayerRole(member.account.role);
     speaker.muted = member.muted;
-    Tell(to, speaker);
+    news.Tell(to, speaker);
 }
 
 void Tribe::Rename(const Thing& person)
@@ -134,7 +105,7 @@ void Tribe::TellPresent()
     for (auto& [id, member] : members)
         if (member.present)
             present.live_owner_ids.push_back(member.speaker.owner_id);
-    Tell(0, present);
+    news.Tell(0, present);
 }
 
 void Tribe::Promote(Id character, ::EPlayerRole role)
@@ -210,7 +181,7 @@ void Tribe::TellProfile(Id to)
     SetMedals(profile, account.medals);
     for (auto& skill : SkillsOf(member))
         profile.skills.emplace_back(zell::objdef::ESkillType(skill.type), skill.level, skill.experience);
-    Tell(to, profile);
+    news.Tell(to, profile);
 }
 
 // --- Skills
@@ -238,7 +209,7 @@ void Tribe::Train(const Thing& worker, const Recipe& recipe)
     if (recipe.skill == zell::objdef::ESkillType::none)
         return;
     members[worker.id].experience[recipe.skill] += int(2 * recipe.cost);
-    Learn(worker.id, 5);
+    technology.Learn(worker.id, 5);
     TellProfile(worker.id);
 }
 
@@ -272,7 +243,7 @@ void Tribe::Adopt(Id parent, const Thing& child)
     using zell::objdef::ERelationship;
     PlayerRelationshipsT family;
     family.players.emplace_back(child.id, child.type->name == "man" ? ERelationship::son : ERelationship::daughter);
-    Tell(parent, family);
+    news.Tell(parent, family);
 }
 
 void Tribe::Mute(Id character)
@@ -294,7 +265,7 @@ void Tribe::Notice(Id to, const std::string& notice, const std::string& thing)
     message.min_secs = 3;
     message.max_secs = 8;
     message.sound = ToWire("new_missions_clip");
-    Tell(to, message);
+    news.Tell(to, message);
 }
 
 void Tribe::Say(const Thing& speaker, const std::string& text)
@@ -302,7 +273,7 @@ void Tribe::Say(const Thing& speaker, const std::string& text)
     groupchat::RecordAddedT line;
     line.owner_id = members[speaker.id].speaker.owner_id;
     line.said_text = ToWire(text);
-    Tell(0, line);
+    news.Tell(0, line);
 }
 
 void Tribe::Eat(Id eater, const Type& food)
@@ -312,106 +283,27 @@ void Tribe::Eat(Id eater, const Type& food)
     FoodCollectionsT collection;
     collection.incremental = true;
     collection.foods = {food.name};
-    Tell(eater, collection);
+    news.Tell(eater, collection);
 }
 
-// --- Missions
-
-void Tribe::TellMission(Id to, int id, const Thing* carrier, CarrierAction action, bool accomplished)
-{
-    const Mission& mission = missions.at(id);
-    zell::mission::MissionUpdateT update;
-    update.id = id;
-    update.name = mission.definition->name;
-    update.counts = mission.counts;
-    update.num_carriers = int(mission.carriers.size());
-    update.accomplished = accomplished;
-    if (carrier)
-    {
-        update.last_carrier_id = carrier->id;
-        update.last_carrier_first_name = carrier->person->firstName;
-        update.last_carrier_last_name = carrier->person->lastName;
-        update.last_carrier_action = action;
-    }
-    Tell(to, update);
-}
-
-Tribe::Error Tribe::TakeOnMission(const Thing& carrier, const std::string& name)
-{
-    auto running = std::find_if(
-        missions.begin(), missions.end(), [&](auto& entry) { return entry.second.definition->name == name; });
-    if (running != missions.end())
-    {
-        running->second.carriers.insert(carrier.id);
-        TellMission(0, running->first, &carrier, CarrierAction::join);
-        return Error::none;
-    }
-    for (auto& definition : catalogue.missions.definitions)
-        if (definition->name == name)
-        {
-            missions[++lastMission] = {definition.get(), std::vector<int>(definition->goal.size()), {carrier.id}};
-            TellMission(0, lastMission, &carrier, CarrierAction::create);
-            return Error::none;
-        }
-    return Error::general_error;
-}
-
-Tribe::Error Tribe::AbandonMission(const Thing& carrier, int id)
-{
-    auto found = missions.find(id);
-    if (found == missions.end() || !found->second.carriers.erase(carrier.id))
-        return Error::general_error;
-    TellMission(0, id, &carrier, CarrierAction::leave);
-    return Error::none;
-}
+// --- Missions and blessings
 
 void Tribe::Make(const Thing& maker, const Type& type, int count)
 {
     members[maker.id].creations[type.name] += count;
     if (known.insert(type.name).second)
         Notice(0, "first", type.name);
-
-    std::vector<int> done;
-    for (auto& [id, mission] : missions)
-    {
-        if (!mission.carriers.contains(maker.id))
-            continue;
-        bool helped = false, complete = true;
-        for (size_t i = 0; i < mission.counts.size(); i++)
-        {
-            auto& goal = *mission.definition->goal[i];
-            if (mission.counts[i] < goal.count && catalogue.Matches(type, goal.target))
-            {
-                mission.counts[i] = std::min(mission.counts[i] + count, goal.count);
-                helped = true;
-            }
-            complete = complete && mission.counts[i] >= goal.count;
-        }
-        if (helped)
-            TellMission(0, id, &maker, CarrierAction::perform, complete);
-        if (helped && complete)
-            done.push_back(id);
-    }
-    for (int id : done)
-        Reward(missions.extract(id).mapped());
+    for (const auto& mission : missions.Count(maker, type, count))
+        Reward(mission);
 }
 
 void Tribe::Accomplish(const Thing& carrier)
 {
-    std::vector<int> done;
-    for (auto& [id, mission] : missions)
-        if (mission.carriers.contains(carrier.id))
-        {
-            for (size_t i = 0; i < mission.counts.size(); i++)
-                mission.counts[i] = mission.definition->goal[i]->count;
-            TellMission(0, id, &carrier, CarrierAction::perform, /*accomplished*/ true);
-            done.push_back(id);
-        }
-    for (int id : done)
-        Reward(missions.extract(id).mapped());
+    for (const auto& mission : missions.Accomplish(carrier))
+        Reward(mission);
 }
 
-void Tribe::Reward(const Mission& mission)
+void Tribe::Reward(const Missions::Mission& mission)
 {
     for (Id carrier : mission.carriers)
     {
@@ -436,165 +328,24 @@ bool Tribe::FinishPart(const Thing& learner, const std::string& part)
         member.account.quests.push_back({part, 1, 0, reward});
     BeginnerPartCompleteT complete;
     complete.part = part;
-    Tell(learner.id, complete);
+    news.Tell(learner.id, complete);
     return true;
-}
-
-// --- Technology
-
-Tribe::Error Tribe::SelectTechnology(Id character, const zell::tech::TechNodeSelection& selection)
-{
-    zell::tech::TechNodeSelectionT choice;
-    selection.UnPackTo(&choice);
-    if (choice.age != age)
-        return Error::no_knowledge;
-    members[character].technology = choice.id;
-    TellSelection(0, character);
-    return Error::none;
-}
-
-void Tribe::TellSelection(Id to, Id character)
-{
-    zell::tech::TechNodeSelectionT choice;
-    choice.age = age;
-    choice.id = members[character].technology;
-    choice.player_id = character;
-    Tell(to, choice);
-}
-
-// A node is learnt as a whole; what it costs in each kind of merit grows evenly.
-static int CostOf(const zell::tech::TechNodeDefT& node)
-{
-    return std::max({node.cost_survival, node.cost_prosperity, node.cost_culture, 1});
-}
-
-bool Tribe::IsLearnt(const zell::tech::TechNodeDefT& node) const
-{
-    auto found = learnt.find(node.id);
-    return found != learnt.end() && found->second >= CostOf(node);
-}
-
-// What can be worked on now: all that it builds on is learnt.
-std::vector<const zell::tech::TechNodeDefT*> Tribe::OpenTechnology() const
-{
-    std::vector<const zell::tech::TechNodeDefT*> open;
-    auto isMissing = [&](const std::string& parent)
-    {
-        return std::ranges::any_of(catalogue.technology.definitions,
-            [&](auto& node) { return node->age == age && node->id == parent && !IsLearnt(*node); });
-    };
-    for (auto& node : catalogue.technology.definitions)
-        if (node->age == age && !IsLearnt(*node) && std::ranges::none_of(node->parents, isMissing))
-            open.push_back(node.get());
-    return open;
-}
-
-void Tribe::TellTechnology(Id to)
-{
-    for (const auto* node : OpenTechnology())
-    {
-        const int cost = CostOf(*node), progress = learnt[node->id];
-        zell::tech::TechNodeUpdateT update;
-        update.id = node->id;
-        update.progress_survival = node->cost_survival * progress / cost;
-        update.progress_prosperity = node->cost_prosperity * progress / cost;
-        update.progress_culture = node->cost_culture * progress / cost;
-        Tell(to, update);
-    }
-}
-
-// Work helps what the worker has chosen.
-void Tribe::Learn(Id maker, int amount)
-{
-    auto open = OpenTechnology();
-    auto chosen = std::ranges::find(open, members[maker].technology, &zell::tech::TechNodeDefT::id);
-    if (chosen == open.end())
-        return;
-    learnt[(*chosen)->id] += std::min(amount, CostOf(**chosen));
-    if (IsLearnt(**chosen))
-    {
-        zell::tech::TechNodesCompleteT complete;
-        complete.ids = {(*chosen)->id};
-        Tell(0, complete);
-    }
-    if (OpenTechnology().empty() && age != zell::objdef::ETechAge::MAX)
-    {
-        age = zell::objdef::ETechAge(int(age) + 1);
-        learnt.clear();
-        for (auto& [id, member] : members)
-            member.technology.clear();
-        Tell(0, zell::tech::TechAgeUpdate(age));
-    }
-    TellTechnology(0);
-}
-
-// --- Blessings and rewards
-
-void Tribe::TellBlessings(Id to, EBlessingType type)
-{
-    zell::blessing::BlessableUpdateT update;
-    update.type = type;
-    for (auto& blessing : catalogue.blessings.definitions)
-        if (blessing->type == type && blessing->soul_point_cost >= 0)
-            update.options.push_back(blessing->id);
-    update.activated = type == EBlessingType::tribe ? blessings : members[to].blessings;
-    Tell(to, update);
 }
 
 Tribe::Error Tribe::RequestBlessing(Id character, int id)
 {
-    auto& definitions = catalogue.blessings.definitions;
-    auto found = std::find_if(definitions.begin(), definitions.end(), [&](auto& each) { return each->id == id; });
-    if (found == definitions.end() || (*found)->soul_point_cost < 0)
+    const auto* blessing = blessings.Find(id);
+    if (!blessing)
         return Error::general_error;
-    if (!Pay(character, (*found)->soul_point_cost))
+    if (!Pay(character, blessing->soul_point_cost))
         return Error::insufficient_sp;
-
-    bool forAll = (*found)->type == EBlessingType::tribe;
-    auto& active = forAll ? blessings : members[character].blessings;
-    auto running = std::ranges::find(active, id, &BlessingObj::def_id);
-    uint64_t from = Milliseconds();
-    if (running != active.end()) // goes on for longer
-    {
-        from = running->dur_millis();
-        active.erase(running);
-    }
-    const uint64_t milliseconds = 1000 * uint64_t((*found)->duration_secs);
-    active.emplace_back(id, false, (*found)->last_for_one_life ? endOfLife : from + milliseconds);
-    if (forAll)
-        end += 1000 * uint64_t((*found)->tribe_life_extension_secs);
-    TellBlessings(forAll ? 0 : character, (*found)->type);
+    blessings.Give(character, *blessing);
+    if (blessing->type == zell::blessing::EBlessingType::tribe)
+        end += 1000 * uint64_t(blessing->tribe_life_extension_secs);
     return Error::none;
 }
 
-// Whose list the change touches is told.
-template <typename Change>
-void Tribe::ChangeBlessings(const Change& change)
-{
-    if (change(blessings))
-        TellBlessings(0, EBlessingType::tribe);
-    for (auto& [id, member] : members)
-        if (change(member.blessings))
-            TellBlessings(id, EBlessingType::player);
-}
-
-void Tribe::EndBlessings()
-{
-    ChangeBlessings([now = Milliseconds()](auto& active)
-        { return std::erase_if(active, [&](auto& each) { return each.dur_millis() <= now; }) > 0; });
-}
-
-void Tribe::HastenBlessings(int seconds)
-{
-    ChangeBlessings(
-        [&](auto& active)
-        {
-            for (BlessingObj& each : active)
-                if (each.dur_millis() != endOfLife)
-                    each = BlessingObj(each.def_id(), each.paused(), each.dur_millis() - 1000 * uint64_t(seconds));
-            return !active.empty();
-        });
-}
+// --- Rewards of age
 
 static constexpr std::array rewardAges = {20, 30, 40, 50};
 
@@ -604,7 +355,7 @@ void Tribe::TellRewards(Id to)
     for (int i = 0; i < int(rewardAges.size()); i++)
         rewards.base_rewards.emplace_back(rewardAges[size_t(i)], 5 * (i + 1), i < members[to].rewards);
     rewards.boosters.emplace_back(5);
-    Tell(to, rewards);
+    news.Tell(to, rewards);
 }
 
 Tribe::Error Tribe::ClaimReward(const Thing& claimer)

@@ -1,19 +1,21 @@
 #pragma once
 
 #include "practice/Accounts.h"
+#include "practice/Blessings.h"
+#include "practice/Missions.h"
+#include "practice/Technology.h"
 #include "practice/World.h"
 
 namespace practice
 {
 
-// What the players have in common beyond the island: chat, missions, technology and blessings; and what the server
-// keeps of each player.
+// The players and what they have in common beyond the island: chat, missions, technology and blessings.
 class Tribe
 {
 public:
     using Error = zell::servermsg::EActionError;
 
-    Tribe(const Catalogue& catalogue, Accounts& accounts);
+    Tribe(const Catalogue& catalogue, Accounts& accounts, const Blessings::Clock& clock);
 
     void Welcome(const Thing& newcomer, const Accounts::Player& player); // tells it everything, and the others of it
     void Leave(Id character);
@@ -41,19 +43,15 @@ public:
     void Make(const Thing& maker, const Type& type, int count); // counts for missions
     void Train(const Thing& worker, const Recipe& recipe);      // counts for skills and technology
     void Eat(Id eater, const Type& food);
-    Error TakeOnMission(const Thing& carrier, const std::string& name);
-    Error AbandonMission(const Thing& carrier, int id);
     void Accomplish(const Thing& carrier);                          // its missions, at once
     bool FinishPart(const Thing& learner, const std::string& part); // of the tutorial, which takes one mission
-    void Learn(Id maker, int amount);
-    Error SelectTechnology(Id character, const zell::tech::TechNodeSelection& selection);
     Error RequestBlessing(Id character, int id);
-    void EndBlessings();               // those whose time is over
-    void HastenBlessings(int seconds); // as if so much time had passed
     Error ClaimReward(const Thing& claimer);
 
-    // What is to be told, and to whom; 0: everybody. Emptied by whoever tells it.
-    std::vector<std::pair<Id, schema::Bytes>> news;
+    News news;
+    Missions missions;
+    Technology technology;
+    Blessings blessings;
 
 private:
     std::set<int> banned; // accounts
@@ -67,33 +65,13 @@ private:
         std::map<zell::objdef::ESkillType, int> experience;
         bool accomplished = false; // a mission, and not yet rewarded with the end of a part
         std::string part;          // of the tutorial, done
-        std::string technology;    // what it works on
         std::map<std::string, int> foods, creations;
-        std::vector<zell::blessing::BlessingObj> blessings;
     };
-    struct Mission
-    {
-        const zell::mission::MissionDefT* definition;
-        std::vector<int> counts;
-        std::set<Id> carriers;
-    };
-    void Reward(const Mission& mission);
-    using CarrierAction = zell::mission::EMissionCarrierAction;
-
-    template <typename Record>
-    void Tell(Id to, const Record& record);
+    void Reward(const Missions::Mission& mission);
     void TellProfile(Id to);
     void TellRewards(Id to);
-    void TellBlessings(Id to, zell::blessing::EBlessingType type);
-    template <typename Change>
-    void ChangeBlessings(const Change& change);
-    void TellMission(Id to, int id, const Thing* carrier, CarrierAction action, bool accomplished = false);
     void TellSpeaker(Id to, const Member& member);
     void TellPresent();
-    void TellTechnology(Id to);
-    void TellSelection(Id to, Id character);
-    bool IsLearnt(const zell::tech::TechNodeDefT& node) const;
-    std::vector<const zell::tech::TechNodeDefT*> OpenTechnology() const;
 
     int LevelOf(int experience) const;
     std::vector<Accounts::Skill> SkillsOf(const Member& member) const; // with those of former lives
@@ -102,13 +80,8 @@ private:
     const Catalogue& catalogue;
     Accounts& accounts;
     std::map<Id, Member> members;
-    std::map<int, Mission> missions;
-    int lastMission = 0;
-    zell::objdef::ETechAge age;
-    std::map<std::string, int> learnt; // of this age, so far
-    std::vector<zell::blessing::BlessingObj> blessings;
-    std::set<std::string> known; // what it has made
-    uint64_t end;                // of its time
+    std::set<std::string> known;                         // what it has made
+    uint64_t end = blessings.Now() + 30 * 86'400'000ull; // of its time
 };
 
 } // namespace practice

@@ -153,7 +153,7 @@ void Visit::Show(const zell::servermsg::ActionMetaT* cause)
         }
     ShowThings({seen.begin(), seen.end()});
     LookAround();
-    for (auto& [to, message] : tribe.news)
+    for (auto& [to, message] : tribe.news.all)
         if (to == 0 || to == character)
         {
             link->Send(message);

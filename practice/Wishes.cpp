@@ -79,7 +79,7 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
         person.stamina = Person::maxStamina;
     }
     else if (text == "/tech work full")
-        tribe.Learn(character, std::numeric_limits<int>::max());
+        tribe.technology.Learn(character, std::numeric_limits<int>::max());
     else if (verb == "/spawn")
         return Wish(self, "put " + text.substr(text.rfind(' ') + 1));
     else if (verb == "accomplish")
@@ -91,7 +91,7 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
     else if (verb == "wait") // for crops, fires, food and blessings
     {
         world.Age(number);
-        tribe.HastenBlessings(int(number));
+        tribe.blessings.Hasten(int(number));
     }
     else if (verb == "year") // takes so many seconds from now on, for everybody
         world.pace.secondsAYear = std::max(number, 0.1f);

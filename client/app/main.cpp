@@ -24,6 +24,7 @@ using namespace engine;
 static const std::vector<Option> gameOptions{
     {"life", "", "go straight into a life"},
     {"scene", "NAME", "begin there, such as in the gallery"},
+    {"time-line", "", "with the time line of the editor of animations"},
     {"as", "LOGIN", "who signs in: somebody of content/practice/head.json, or somebody new"},
     {"sdk", "MOOD", "make the publisher difficult: refuse, cancel, update, silent or unpaid"},
     {"wish", "WISHES", "lay things before you on the practice island; see practice/README.md"},

@@ -26,26 +26,37 @@ Client::Client()
     };
 }
 
-void Client::Enter(const practice::PracticeServer& server, const std::string& token)
+void Client::Enter(const MemoryServer&, const std::string& token, const std::string& joinToken)
 {
-    engine::extraAuthorities = server.authority();
-    GameController::Enter(server.address(), token, "");
+    GameController::Enter(MemoryServer::address, token, joinToken);
 }
 
-bool Client::Until(const std::function<bool()>& test, std::chrono::seconds patience)
+void Client::Enter(const practice::PracticeServer& server)
 {
-    using Clock = std::chrono::steady_clock;
-    constexpr double longest = 0.1; // a busy machine must not use up the time that the server has for an answer
-    for (auto end = Clock::now() + patience, last = Clock::now(); Clock::now() < end;)
+    inRealTime = true;
+    engine::extraAuthorities = server.authority();
+    GameController::Enter(server.address(), "somebody", "");
+}
+
+bool Client::Until(const std::function<bool()>& test, double longest)
+{
+    const engine::Clock& clock = program.runtime.timeline.clock;
+    for (const double end = clock.realTime() + longest; clock.realTime() < end;)
     {
-        auto now = Clock::now();
-        std::chrono::duration<double> passed = now - std::exchange(last, now);
-        program.runtime.Frame(std::min(passed.count(), longest));
+        program.runtime.Frame(inRealTime ? WaitForFrame() : frame);
         if (test())
             return true;
-        std::this_thread::sleep_for(std::chrono::duration<double>(frame));
     }
     return false;
+}
+
+double Client::WaitForFrame()
+{
+    using Clock = std::chrono::steady_clock;
+    std::this_thread::sleep_for(std::chrono::duration<double>(frame));
+    constexpr double longest = 0.1; // a busy machine must not use up the time that the server has for an answer
+    std::chrono::duration<double> passed = Clock::now() - std::exchange(lastFrame, Clock::now());
+    return std::min(passed.count(), longest);
 }
 
 void Client::Frames(double seconds)

@@ -5,10 +5,13 @@
 #include "engine/play/Program.h"
 #include "engine/store/DataFolder.h"
 #include "practice/PracticeServer.h"
+#include "tests/play/MemoryServer.h"
 
-inline practice::PracticeServer::Settings PracticeSettings()
+inline practice::Settings PracticeSettings(const std::string& wishes = "")
 {
-    return {.content = BUILT_CONTENT "/content", .folder = std::filesystem::temp_directory_path() / "play-test"};
+    return {.content = BUILT_CONTENT "/content",
+        .folder = std::filesystem::temp_directory_path() / "play-test",
+        .wishes = wishes};
 }
 
 // A whole client, drawn off-screen and only where it looks itself, on a clock that the test turns.
@@ -19,11 +22,12 @@ public:
     ~Client() { GameController::connect = connect; }
 
     // Starts a session on the server, as the lobby does.
-    void Enter(const practice::PracticeServer& server, const std::string& token = "somebody");
+    void Enter(const MemoryServer&, const std::string& token = "somebody", const std::string& joinToken = "");
+    void Enter(const practice::PracticeServer& server);
 
-    // Frames in real time until the test is true; false when it takes so long as only a fault does.
-    bool Until(const std::function<bool()>& test, std::chrono::seconds longest = std::chrono::minutes(1));
-    void Frames(double seconds); // at once, so that the server has no time to answer
+    // Frames until the test is true; false when it takes so many seconds as only a fault does.
+    bool Until(const std::function<bool()>& test, double longest = 60);
+    void Frames(double seconds); // at once, so that no server on the network has time to answer
 
     void Key(std::string_view path, bool down); // "keyboard/a"
 
@@ -35,7 +39,11 @@ public:
 
     std::vector<std::string> scenes; // all that were loaded, in order
 
+    bool inRealTime = false; // for what doesn't know the test's clock: the network and other programs
+
 private:
+    double WaitForFrame();
+
     engine::TemporaryDataFolder folder;
     GameController::Connect connect = GameController::connect; // tests may put another in its place
 
@@ -45,4 +53,5 @@ public:
 private:
     GameContent content{program};
     engine::Connection frames;
+    std::chrono::steady_clock::time_point lastFrame;
 };

@@ -24,6 +24,7 @@ TEST_F(FrontTest, AStrangerAgreesSignsInAndLives)
 
 TEST_F(FrontTest, ASleepingTribeWakes)
 {
+    client.inRealTime = true; // the head server looks at the clock on the wall
     Begin();
     SignIn();
     Press("play");

@@ -2,7 +2,7 @@
 #include "client/core/text/StringManager.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
-#include "engine/base/Guarded.h"
+#include "engine/base/Log.h"
 #include "schema/Build.h"
 #include "schema/InstanceRecord.h"
 #include "tests/play/Client.h"
@@ -11,46 +11,22 @@
 
 using namespace zell::servermsg;
 
-namespace
-{
-
-// A connection to an honest server on which a hostile one speaks, too.
-struct HostileConnection : WSIOController
-{
-    template <typename Record>
-    void Say(const Record& record)
-    {
-        engine::Guarded("a message", [&] { Receive(schema::ServerMessage(record)); });
-    }
-    void Commit() { Say(CommitT()); }
-};
-
-} // namespace
-
 // What tampered bytes can't bring about, as it takes a will. Whatever comes, the game goes on and the player can leave.
 struct Hostile : testing::Test
 {
-    practice::PracticeServer server{PracticeSettings()};
+    MemoryServer server{PracticeSettings()}; // honest, if it weren't for the test
     Client client;
     std::optional<engine::LogCapture> log;
-    HostileConnection* connection = nullptr;
     uint64_t lastId = 1 << 30;
 
     void SetUp() override
     {
-        GameController::connect = [this](engine::SceneObject& carrier, const std::string& address, auto accepted)
-        {
-            connection = &carrier.Add<HostileConnection>();
-            connection->InitClient(accepted, address);
-        };
         client.Enter(server);
         ASSERT_TRUE(client.UntilJoined());
         log.emplace(); // there will be much to complain of
     }
     void TearDown() override
     {
-        if (!connection)
-            return;
         client.Frames(1);
         ASSERT_EQ(client.scene(), "game");
         client.session()->QuitSession();
@@ -59,6 +35,12 @@ struct Hostile : testing::Test
         EXPECT_NE(client.scene(), "game");
     }
 
+    template <typename Record>
+    void Say(const Record& record)
+    {
+        server.Say(schema::ServerMessage(record));
+    }
+    void Commit() { Say(CommitT()); }
     uint64_t self() { return Game::PlayerManager::Current().selfPlayerId(); }
     uint64_t here() { return IdentifierUtils::Encode(Game::PlayerManager::Current().selfPlayer()->gridPosition()); }
     static Instance Named(std::string_view name, uint64_t id, uint64_t parent)
@@ -69,7 +51,7 @@ struct Hostile : testing::Test
     {
         GenericObjectT thing;
         thing.instance = Named(name, ++lastId, parent);
-        connection->Say(thing);
+        Say(thing);
         return lastId;
     }
     uint64_t Basket(uint64_t parent, std::vector<uint64_t> contents)
@@ -77,7 +59,7 @@ struct Hostile : testing::Test
         GenericContainerT basket;
         basket.instance = Named("basket", ++lastId, parent);
         basket.contained = std::move(contents);
-        connection->Say(basket);
+        Say(basket);
         return lastId;
     }
 };
@@ -94,7 +76,7 @@ TEST_F(Hostile, HeapsOfThings)
     twice.insert(twice.end(), stones.begin(), stones.end());
     twice.push_back(12345);
     Basket(here(), twice);
-    connection->Commit();
+    Commit();
 }
 
 TEST_F(Hostile, ABasketInABasketInABasket)
@@ -102,7 +84,7 @@ TEST_F(Hostile, ABasketInABasketInABasket)
     uint64_t inner = Put("stone", here());
     for (int i = 0; i < 5000; i++)
         inner = Basket(here(), {inner});
-    connection->Commit();
+    Commit();
 }
 
 TEST_F(Hostile, NamesThatMeanSomething)
@@ -115,12 +97,12 @@ TEST_F(Hostile, NamesThatMeanSomething)
         table.names.push_back(names[i]);
         table.ids.push_back(uint16_t(60000 + i));
     }
-    connection->Say(table);
+    Say(table);
     for (uint16_t id : table.ids)
     {
         GenericObjectT thing;
         thing.instance = schema::InstanceRecord{id, ++lastId, here()}.ToWire();
-        connection->Say(thing);
+        Say(thing);
     }
     for (const std::string& name : names)
     {
@@ -128,18 +110,18 @@ TEST_F(Hostile, NamesThatMeanSomething)
         person.instance = Named("man", ++lastId, here());
         person.first_name = person.last_name = person.said_text = {name.begin(), name.end()};
         person.said_text_from_server = lastId % 2;
-        connection->Say(person);
+        Say(person);
         NotificationT notice;
         notice.format = notice.sound = person.first_name;
-        connection->Say(notice);
+        Say(notice);
         groupchat::OwnerUpdatedT owner;
         owner.first_name = owner.last_name = owner.account_name = person.first_name;
         owner.state = name;
-        connection->Say(owner);
+        Say(owner);
         groupchat::RecordAddedT line;
         line.said_text = person.first_name;
-        connection->Say(line);
-        connection->Commit();
+        Say(line);
+        Commit();
     }
 }
 
@@ -158,13 +140,13 @@ TEST_F(Hostile, CountsWithoutEnd)
         me.debuffs.push_back(std::make_unique<DebuffT>());
         me.compass.push_back(std::make_unique<CompassInfoT>());
     }
-    connection->Say(me);
+    Say(me);
     AgeRewardsT rewards;
     rewards.base_rewards.resize(20000);
-    connection->Say(rewards);
+    Say(rewards);
     AnimalT horse;
     horse.instance = Named("horse", ++lastId, here());
     horse.riders.assign(20000, self());
-    connection->Say(horse);
-    connection->Commit();
+    Say(horse);
+    Commit();
 }

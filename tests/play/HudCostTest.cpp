@@ -13,7 +13,7 @@
 // What the interface costs while much is going on: few draw calls, and nothing when nothing has changed.
 TEST(HudCost, IsSmallInTheBusiestView)
 {
-    practice::PracticeServer server(PracticeSettings());
+    MemoryServer server(PracticeSettings());
     Client client;
     client.program.ui.reset();
     client.program.ui = std::make_unique<engine::Ui>(client.program.input); // draws, unlike that of other tests
@@ -34,17 +34,19 @@ TEST(HudCost, IsSmallInTheBusiestView)
     EXPECT_LT(engine::Graphics::drawCalls(), 30);
     RecordProperty("draw_calls", engine::Graphics::drawCalls());
 
-    // Bars move for a moment whenever the server says how one is; in between, nothing happens.
+    // Once the server has no more news, nothing happens but that a few clocks are looked at each second.
     commands.ConsoleCommand("/exec refill");
-    client.Until([at = client.program.runtime.timeline.clock.realTime(), &client]
-        { return client.program.runtime.timeline.clock.realTime() > at + 15; });
+    client.Frames(0.1);
+    server.Behave({.stall = true});
+    for (int i = 0; i < 150; i++) // until the last bar has come to rest
+        client.program.runtime.Frame(0.1);
     int busy = 0;
-    constexpr int frames = 100;
+    constexpr int frames = 60;
     for (int i = 0; i < frames; i++)
     {
         const int64_t allocated = allocations(), arranged = engine::Layout::arranged();
-        client.Frames(0.01);
+        client.program.runtime.Frame(1.0 / frames);
         busy += allocations() > allocated || engine::Layout::arranged() > arranged;
     }
-    EXPECT_LT(busy, frames / 2);
+    EXPECT_LT(busy, 6);
 }

@@ -22,7 +22,7 @@ using Game::ServiceLocator;
 // of it.
 struct OnTheIsland : testing::Test
 {
-    practice::PracticeServer server{PracticeSettings()};
+    MemoryServer server{PracticeSettings()};
     Client client;
 
     void SetUp() override

@@ -11,7 +11,7 @@ using testing::HasSubstr;
 // One life with a name, a word, a meal and an end, as the services and the printed lines tell it.
 TEST(Life, IsToldAsItHappens)
 {
-    practice::PracticeServer server(PracticeSettings());
+    MemoryServer server(PracticeSettings());
     Client client;
     LifePrinter::Install();
     testing::internal::CaptureStdout();
@@ -43,7 +43,7 @@ TEST(Life, IsToldAsItHappens)
 
 TEST_F(FrontTest, SomebodyWhoHasLivedLongEnoughClaimsAReward)
 {
-    servers.EnterLife("practice");
+    client.Enter(servers.island, "practice", "owner");
     ASSERT_TRUE(client.UntilJoined());
     auto& player = *Game::ServiceLocator::Get<Game::Services::IPlayerService>();
     const int before = player.soulPoints();

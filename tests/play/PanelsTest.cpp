@@ -22,7 +22,6 @@
 #include "client/protocol/changes/GroupChatUpdates.h"
 #include "client/protocol/changes/MissionUpdates.h"
 #include "client/protocol/changes/TechnologyUpdates.h"
-#include "engine/net/WebSocketClient.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Canvas.h"
 #include "practice/head/HeadServer.h"
@@ -34,7 +33,7 @@
 // Uses the panels as players do, on the practice island.
 struct PanelsTest : testing::Test
 {
-    practice::PracticeServer server{PracticeSettings()};
+    MemoryServer server{PracticeSettings()};
     Client client;
 
     void SetUp() override
@@ -326,43 +325,31 @@ TEST_F(PanelsTest, WhoIsMutedReadsWhy)
 TEST(Moderation, WhoIsKickedMayComeBackAndWhoIsBannedMayNot)
 {
     practice::HeadServer head({.state = SOURCE_CONTENT "/practice/head.json"});
-    practice::PracticeServer::Settings settings = PracticeSettings();
+    practice::Settings settings = PracticeSettings();
     settings.accounts = &head.accounts();
-    practice::PracticeServer server(settings);
+    MemoryServer server(settings);
     Client client;
-    engine::extraAuthorities = server.authority();
-    GameController::Enter(server.address(), "lan", "owner");
+    client.Enter(server, "lan", "owner");
     ASSERT_TRUE(client.UntilJoined());
 
     SlideoutViewController::Current().ShowLiveMembers();
     const engine::SceneObject& rows = *SlideoutViewController::Current().object().child(
         "panel/content/pages/chat/tribe/members/view/content/memberRows");
     auto people = [&](size_t count) { return client.Until([&] { return rows.children().size() == count; }); };
-    std::unique_ptr<engine::WebSocketClient> other;
-    auto join = [&]
-    {
-        other = std::make_unique<engine::WebSocketClient>(
-            engine::WebSocketClient::Settings{.extraAuthorities = server.authority()});
-        other->Connect("wss://" + server.address());
-        zell::clientmsg::JoinT join;
-        join.token = "practice";
-        join.extra = "member";
-        other->Send(schema::ClientMessage(join));
-    };
     for (const char* button : {"kick", "ban"})
     {
-        join();
+        auto other = server.Join("practice", "member");
         ASSERT_TRUE(people(2)) << button;
         EXPECT_FALSE(rows.children()[0]->Get<engine::Button>()->interactable()) << "the owner's own";
         rows.children()[1]->Get<engine::Button>()->Click();
         engine::SceneObject& window = *BanPlayerUIController::Current().object().child("window");
         EXPECT_TRUE(window.active());
         window.child("panel/inside/buttons")->child(button)->Get<engine::Button>()->Click();
-        ASSERT_TRUE(people(1)) << button << other->Take().size();
+        ASSERT_TRUE(people(1)) << button;
         EXPECT_FALSE(window.active());
     }
-    join();
-    client.Until([&] { return !other->Take().empty(); }); // the refusal
+    EXPECT_TRUE(server.Join("practice", "member")->closing) << "he is banned";
+    client.Frames(1);
     EXPECT_EQ(rows.children().size(), 1u);
 }
 

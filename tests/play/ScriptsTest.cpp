@@ -1,8 +1,7 @@
 #include "client/app/FindThing.h"
-#include "client/app/PracticeServers.h"
 #include "engine/play/Script.h"
 #include "engine/store/File.h"
-#include "tests/play/Client.h"
+#include "tests/play/NearServers.h"
 
 #include <gtest/gtest.h>
 
@@ -27,14 +26,14 @@ TEST_P(Scripts, PlayThrough)
                    ? std::string()
                    : text.substr(begin + name.size(), text.find(end, begin + name.size()) - begin - name.size());
     };
+    NearServers servers(option("--wish \"", '"'));
     Client client;
-    PracticeServers servers{option("--wish \"", '"')};
     engine::Script::findInWorld = FindThing;
     if (std::string scene = option("--scene ", ' '); !scene.empty())
         client.program.runtime.LoadScene(scene);
     else
-        ASSERT_TRUE(servers.EnterLife("practice"));
+        client.Enter(servers.island, "practice", "owner");
     engine::Script script(client.program, file);
-    EXPECT_TRUE(client.Until([&] { return client.program.exitCode().has_value(); }, std::chrono::minutes(5)));
+    EXPECT_TRUE(client.Until([&] { return client.program.exitCode().has_value(); }, 300));
     EXPECT_EQ(client.program.exitCode(), 0);
 }

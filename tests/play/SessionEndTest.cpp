@@ -21,7 +21,7 @@ using testing::ElementsAre;
 // Each way in which a session can end, and the scene that follows.
 struct SessionEnd : testing::Test
 {
-    const PracticeServer::Settings settings = PracticeSettings();
+    const practice::Settings settings = PracticeSettings();
     std::optional<PracticeServer> server;
     Client client;
 

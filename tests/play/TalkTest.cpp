@@ -16,9 +16,18 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
+static std::vector<std::string> Bubbles()
+{
+    std::vector<std::string> shown;
+    engine::Runtime::Current().Find<PlayerSpeechesController>()->object().ForEach<TypedTextController>(
+        engine::Inactive::Leave, [&](auto& bubble) { shown.push_back(bubble.oriText()); });
+    std::ranges::sort(shown);
+    return shown;
+}
+
 struct Talk : testing::Test
 {
-    practice::PracticeServer server{PracticeSettings()};
+    MemoryServer server{PracticeSettings("alone")}; // companions talk, too
     Client client;
 
     Talk()
@@ -27,14 +36,6 @@ struct Talk : testing::Test
         EXPECT_TRUE(client.UntilJoined());
     }
     HumanoidController& self() { return *Game::PlayerManager::Current().selfPlayer(); }
-    std::vector<std::string> Bubbles()
-    {
-        std::vector<std::string> shown;
-        client.program.runtime.Find<PlayerSpeechesController>()->object().ForEach<TypedTextController>(
-            engine::Inactive::Leave, [&](auto& bubble) { shown.push_back(bubble.oriText()); });
-        std::ranges::sort(shown);
-        return shown;
-    }
 };
 
 TEST_F(Talk, OfThreeLinesTwoAreSeen)
@@ -71,21 +72,6 @@ TEST_F(Talk, WhatIsWrittenIsCutToWholeCharactersAndSaid)
     EXPECT_THAT(heard, ElementsAre(most));
 }
 
-TEST_F(Talk, TwoClientsReadEachOther)
-{
-    const std::string script = PracticeSettings().folder / ("talk " + server.address().substr(10) + ".txt");
-    std::ofstream(script) << "click panel/content/close\nclick speak/say\ntype who is there?\nkey enter\n"
-                             "wait-for it is me\nquit\n";
-    auto other = std::async(std::launch::async,
-        [command = fmt::format(BUILT_CONTENT "/island --offscreen --server {} --token other --ca {} --script '{}'",
-             server.address(), server.authority(), script)] { return std::system(command.c_str()); });
-    EXPECT_TRUE(client.Until([&] { return Bubbles() == std::vector<std::string>{"who is there?"}; }));
-    GameUi<PlayerSpeechesController>()->HandlePlayerTypedText("it is me");
-    EXPECT_TRUE(client.Until([&] { return other.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
-    EXPECT_EQ(other.get(), 0);
-    std::filesystem::remove(script);
-}
-
 TEST_F(Talk, NamesAreShownWhileTheirKeyIsHeldAlsoWhenOneBeginsToWrite)
 {
     auto& menu = *GameUi<WorldMenu>();
@@ -97,4 +83,23 @@ TEST_F(Talk, NamesAreShownWhileTheirKeyIsHeldAlsoWhenOneBeginsToWrite)
     client.Key("keyboard/leftAlt", false);
     client.Frames(0.1);
     EXPECT_FALSE(menu.helpMode());
+}
+
+TEST(TwoClients, ReadEachOther)
+{
+    practice::PracticeServer server(PracticeSettings());
+    Client client;
+    client.Enter(server);
+    ASSERT_TRUE(client.UntilJoined());
+    const std::string script = PracticeSettings().folder / ("talk " + server.address().substr(10) + ".txt");
+    std::ofstream(script) << "click panel/content/close\nclick speak/say\ntype who is there?\nkey enter\n"
+                             "wait-for it is me\nquit\n";
+    auto other = std::async(std::launch::async,
+        [command = fmt::format(BUILT_CONTENT "/island --offscreen --server {} --token other --ca {} --script '{}'",
+             server.address(), server.authority(), script)] { return std::system(command.c_str()); });
+    EXPECT_TRUE(client.Until([&] { return Bubbles() == std::vector<std::string>{"who is there?"}; }));
+    GameUi<PlayerSpeechesController>()->HandlePlayerTypedText("it is me");
+    EXPECT_TRUE(client.Until([&] { return other.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+    EXPECT_EQ(other.get(), 0);
+    std::filesystem::remove(script);
 }

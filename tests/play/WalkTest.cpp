@@ -7,7 +7,7 @@
 // The first walk, with the keys of the game and a server that has the last word.
 struct Walk : testing::Test
 {
-    practice::PracticeServer server{PracticeSettings()};
+    MemoryServer server{PracticeSettings()};
     Client client;
 
     void SetUp() override

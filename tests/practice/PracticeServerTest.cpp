@@ -17,7 +17,7 @@ using practice::PracticeServer;
 namespace
 {
 
-PracticeServer::Settings Settings() { return {.content = BUILT_CONTENT "/content"}; }
+practice::Settings Settings() { return {.content = BUILT_CONTENT "/content"}; }
 
 // A player without a picture: it knows what the server has told.
 class Player

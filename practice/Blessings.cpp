@@ -1,0 +1,86 @@
+#include "practice/Blessings.h"
+
+namespace practice
+{
+
+using zell::blessing::BlessingObj;
+using zell::blessing::EBlessingType;
+
+static constexpr uint64_t endOfLife = std::numeric_limits<uint64_t>::max(); // until then one can last
+
+uint64_t Blessings::Now() const
+{
+    return uint64_t(std::chrono::duration_cast<std::chrono::milliseconds>(clock().time_since_epoch()).count());
+}
+
+void Blessings::TellAll(Id newcomer)
+{
+    Tell(newcomer, EBlessingType::tribe);
+    Tell(newcomer, EBlessingType::player);
+}
+
+void Blessings::Tell(Id to, EBlessingType type)
+{
+    zell::blessing::BlessableUpdateT update;
+    update.type = type;
+    for (auto& blessing : catalogue.blessings.definitions)
+        if (blessing->type == type && blessing->soul_point_cost >= 0)
+            update.options.push_back(blessing->id);
+    update.activated = type == EBlessingType::tribe ? common : own[to];
+    news.Tell(to, update);
+}
+
+const zell::blessing::BlessingDefT* Blessings::Find(int id) const
+{
+    for (auto& blessing : catalogue.blessings.definitions)
+        if (blessing->id == id && blessing->soul_point_cost >= 0)
+            return blessing.get();
+    return nullptr;
+}
+
+void Blessings::Give(Id character, const zell::blessing::BlessingDefT& blessing)
+{
+    const bool forAll = blessing.type == EBlessingType::tribe;
+    Active& active = forAll ? common : own[character];
+    auto running = std::ranges::find(active, blessing.id, &BlessingObj::def_id);
+    uint64_t from = Now();
+    if (running != active.end()) // goes on for longer
+    {
+        from = running->dur_millis();
+        active.erase(running);
+    }
+    const uint64_t milliseconds = 1000 * uint64_t(blessing.duration_secs);
+    active.emplace_back(blessing.id, false, blessing.last_for_one_life ? endOfLife : from + milliseconds);
+    Tell(forAll ? 0 : character, blessing.type);
+}
+
+// Whose list the change touches is told.
+template <typename Change>
+void Blessings::ForEach(const Change& change)
+{
+    if (change(common))
+        Tell(0, EBlessingType::tribe);
+    for (auto& [id, active] : own)
+        if (change(active))
+            Tell(id, EBlessingType::player);
+}
+
+void Blessings::End()
+{
+    ForEach([now = Now()](auto& active)
+        { return std::erase_if(active, [&](auto& each) { return each.dur_millis() <= now; }) > 0; });
+}
+
+void Blessings::Hasten(int seconds)
+{
+    ForEach(
+        [&](auto& active)
+        {
+            for (BlessingObj& each : active)
+                if (each.dur_millis() != endOfLife)
+                    each = BlessingObj(each.def_id(), each.paused(), each.dur_millis() - 1000 * uint64_t(seconds));
+            return !active.empty();
+        });
+}
+
+} // namespace practice

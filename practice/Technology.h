@@ -1,0 +1,34 @@
+#pragma once
+
+#include "practice/Catalogue.h"
+#include "practice/News.h"
+
+namespace practice
+{
+
+// What the tribe has learnt of its age, and who works on what.
+class Technology
+{
+public:
+    using Error = zell::servermsg::EActionError;
+
+    Technology(const Catalogue& catalogue, News& news);
+
+    void TellAll(Id newcomer);
+    void TellChoice(Id newcomer, Id character) const; // what somebody works on
+    Error Select(Id character, const zell::tech::TechNodeSelection& selection);
+    void Learn(Id worker, int amount); // work helps what the worker has chosen
+
+private:
+    bool IsLearnt(const zell::tech::TechNodeDefT& node) const;
+    std::vector<const zell::tech::TechNodeDefT*> Open() const;
+    void TellProgress(Id to);
+
+    const Catalogue& catalogue;
+    News& news;
+    zell::objdef::ETechAge age;
+    std::map<std::string, int> learnt; // of this age, so far
+    std::map<Id, std::string> chosen;  // of this age
+};
+
+} // namespace practice
