@@ -33,6 +33,8 @@ static const std::vector<Option> gameOptions{
     {"token", "TOKEN", "what one shows there"},
     {"join", "TOKEN", "and the second one"},
     {"ca", "FILE", "the authority of other servers; there are no practice servers then"},
+    {"record", "FILE", "write down what the game server says"},
+    {"replay", "FILE", "see a recorded life again, without a server"},
     {"master", "", "show the panel of the game masters"},
     {"data", "FOLDER", "keep the player's data there"},
     {"print-life", "", "tell the life as text"},
