@@ -279,6 +279,7 @@ TEST_F(PanelsTest, TheMenuAroundAThingClosesWhenOneWalksAway)
     commands().ConsoleCommand("alone");
     for (int x : {3, -3})
     {
+        ASSERT_TRUE(until([&] { return !self().isMoving() && self().arrivedDestOnServer(); }));
         commands().ConsoleCommand("put stone");
         const TilePosition here = self().gridPosition();
         ISelectableObject* thing = nullptr;
