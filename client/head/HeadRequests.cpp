@@ -1,7 +1,6 @@
 #include "client/head/HeadRequests.h"
 
 #include "client/head/TribeSlotManager.h"
-#include "engine/net/WebRequest.h"
 
 using namespace engine;
 
@@ -16,12 +15,6 @@ void HeadRequests::NoteRefusal(const HttpAnswer& exchange)
         HeadService::Current().onApiVersionChanged();
     else if (exchange.status == 401)
         HeadService::Current().onTokenErrorRaised();
-}
-
-Routine HeadRequests::Post(Address url, std::string body, Exchanged done, int timeoutSeconds)
-{
-    HttpAnswer answer = co_await Post(url, std::move(body), timeoutSeconds);
-    done(answer.succeeded(), &answer);
 }
 
 RoutineOf<HttpAnswer> HeadRequests::Post(Address url, std::string body, int timeoutSeconds)
@@ -51,12 +44,6 @@ static bool IsFinal(const HttpAnswer& answer)
     static constexpr int finalStatuses[] = {400, 401, 403, 404, 464};
     return answer.succeeded() ||
            std::find(std::begin(finalStatuses), std::end(finalStatuses), answer.status) != std::end(finalStatuses);
-}
-
-Routine HeadRequests::Get(Address url, HttpUtils::Headers headers, Asked done)
-{
-    HttpAnswer answer = co_await Get(url, std::move(headers));
-    done(ErrorOf(answer), answer);
 }
 
 RoutineOf<HttpAnswer> HeadRequests::Get(Address url, HttpUtils::Headers headers)
@@ -94,14 +81,4 @@ std::optional<PlayerAwareTribesDTO> HeadRequests::ReadTribes(const HttpAnswer& e
                 tribe->endpoint = server->modifyEndpoint(tribe->endpoint);
     TribeSlotManager::Current().Update(*list);
     return list;
-}
-
-Routine HeadRequests::PostForTribes(Address url, std::string body, HeadService::TribesDone done)
-{
-    return Post(url, std::move(body),
-        [done](bool ok, const HttpAnswer* exchange)
-        {
-            auto list = ok ? ReadTribes(*exchange) : std::nullopt;
-            done(list.has_value(), std::move(list));
-        });
 }

@@ -7,8 +7,7 @@
 class HeadRequests
 {
 public:
-    using Address = std::string (*)(); // of UrlUtils
-    using Exchanged = HeadService::Exchanged;
+    using Address = std::string (*)();     // of UrlUtils
     static constexpr int usualTimeout = 5; // seconds
 
     // How an answer's body is read; none when it can't be.
@@ -37,36 +36,6 @@ public:
     static HeadAnswer<Record> Understand(const engine::HttpAnswer& answer, Reader<Record> read = &Read<Record>)
     {
         return {ErrorOf(answer), answer.status, answer.succeeded() ? read(answer) : std::nullopt};
-    }
-
-    // ====== Old forms, until nobody uses them
-    static engine::Routine Post(Address url, std::string body, Exchanged done, int timeoutSeconds = usualTimeout);
-
-    // Reads the answer. For one that can't be read the caller gets false and no record.
-    template <typename Record>
-    static engine::Routine PostForRecord(
-        Address url, std::string body, HeadService::Done<Record> done, int timeoutSeconds = usualTimeout)
-    {
-        return Post(
-            url, std::move(body),
-            [done](bool ok, const engine::HttpAnswer* exchange)
-            {
-                auto record = ok ? Read<Record>(*exchange) : std::nullopt;
-                done(record.has_value(), std::move(record));
-            },
-            timeoutSeconds);
-    }
-    static engine::Routine PostForTribes(Address url, std::string body, HeadService::TribesDone done);
-
-    // --- Questions. They wait for a token and are repeated while the network or the server fails.
-    using Asked = std::function<void(EHeadError, const engine::HttpAnswer&)>;
-    static engine::Routine Get(Address url, HttpUtils::Headers headers, Asked done);
-    template <typename Record>
-    static engine::Routine GetRecord(Address url, HttpUtils::Headers headers, HeadService::Answered<Record> done)
-    {
-        return Get(url, std::move(headers),
-            [done](EHeadError error, const engine::HttpAnswer& exchange)
-            { done(error, error == EHeadError::none ? Read<Record>(exchange) : std::nullopt); });
     }
 
     static void NoteRefusal(const engine::HttpAnswer& exchange); // of the token or of this client's version

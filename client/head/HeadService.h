@@ -15,14 +15,6 @@
 class HeadService : public engine::Singleton<HeadService>
 {
 public:
-    // What failed has no record. A record may be missing without an error too, when the answer was unreadable.
-    template <typename Record>
-    using Answered = std::function<void(EHeadError, std::optional<Record>)>;
-    template <typename Record>
-    using Done = std::function<void(bool ok, std::optional<Record>)>;
-    // For callers that read the answer themselves, while it is there. None when nothing was sent.
-    using Exchanged = std::function<void(bool ok, const engine::HttpAnswer* exchange)>;
-
     static const std::string& token() { return Current().bearerToken; }
     static bool hasToken() { return !token().empty(); }
     static const std::optional<GlobalBanRecord>& globalBan() { return Current().ban; }
@@ -87,63 +79,6 @@ public:
         std::string productId, std::string storeId, std::string payload, std::string extraData, int timeoutSeconds);
     static Asking<PurchaseProductResultDTO> RestoreUndeliveredProduct(int timeoutSeconds);
     static Asking<RedeemProductResultDTO> RedeemProductViaCode(std::string redeemCode, int timeoutSeconds);
-
-    // ====== Old forms, until nobody uses them.
-    // --- Tribes. Whatever answers with the list has updated TribeSlotManager before it calls back.
-    using TribesAnswered = Answered<PlayerAwareTribesDTO>;
-    using TribesDone = Done<PlayerAwareTribesDTO>;
-    static engine::Routine GetServerList(bool includePubOptions, TribesAnswered done);
-    static engine::Routine WakeupTribe(int tribeId, TribesDone done);
-    static engine::Routine SaveMemberTribeInSlot(std::string code, int slotIndex, TribesDone done);
-    static engine::Routine RecreateGuestInvitationCode(int tribeId, TribesDone done);
-    static engine::Routine EnablePublicAccessForTribe(int tribeId, bool enable, TribesDone done);
-    static engine::Routine EnableGuestAccessForTribe(int tribeId, bool enable, TribesDone done);
-    static engine::Routine CreateFriendInvitationCode(int tribeId, Exchanged done); // TribeMemberDetailsDTO
-    static engine::Routine RedeemInvitationCode(std::string code, Exchanged done);  // TribeRedeemed
-    static engine::Routine PullServerNotice(int excludeId, Done<NoticeResultDTO> done);
-
-    using ClanFound = std::function<void(RandomClanResultDTO)>;
-    static engine::Routine GetRandomClanToPlay(std::string option, ClanFound done);
-    static engine::Routine GetProgressingRandomClanToPlay(ClanFound done);
-    static engine::Routine GetStoneAgeRandomClanToPlay(ClanFound done);
-    static engine::Routine GetBronzeAgeRandomClanToPlay(ClanFound done);
-    static engine::Routine GetIronAgeRandomClanToPlay(ClanFound done);
-    static engine::Routine GetBeginnerRandomClanToPlay(ClanFound done);
-
-    static engine::Routine GetMemberTribeCandidates(Answered<MemberTribeCandidates> done);
-    static engine::Routine GetTribeExpandedDetails(int tribeId, Answered<TribeExpandedDetails> done);
-    static engine::Routine GetClanChunkData(int64_t idForNextChunk, Answered<ClanChunk> done);
-    static engine::Routine ApplyForTribeMembership(int tribeId, Done<ChangeMembershipResultDTO> done);
-    static engine::Routine QuitTribeMembership(int tribeId, std::function<void(bool)> done);
-    static engine::Routine ManageOthersTribeMembership(
-        ManageMembershipParamsDTO::EAction action, int playerId, int tribeId, Done<ManageMembershipResultDTO> done);
-    using SettingsDone = Done<TribeChangeSettingsResultDTO>; // without a right to it: false and the error "forbidden"
-    static engine::Routine SetTribeSettings(TribeChangeSettingsParamsDTO paramDto, SettingsDone done);
-    static engine::Routine SetTribeUniqueName(int tribeId, std::string name, SettingsDone done);
-    static engine::Routine SetTribeRequiresInvitation(int tribeId, bool requiresInvitation, SettingsDone done);
-
-    // --- The account
-    static engine::Routine GetPlayerStats(bool lite, Answered<Statistics> done);
-    using SkillUpgraded = std::function<void(bool ok, int skillType, std::optional<Statistics>)>;
-    static engine::Routine UpgradePlayerSkill(int skillType, SkillUpgraded done);
-    static engine::Routine UpgradePlayerMortalLevel(Done<Statistics> done);
-    static engine::Routine SetAccountName(std::string name, Done<SetAccountNameResultDTO> done);
-
-    // --- Quests and rewards
-    static engine::Routine GetDailyQuests(Answered<std::vector<DailyQuestInfo>> done);
-    static engine::Routine ReplaceCompletedDailyQuest(
-        std::string name, int goalValue, bool adWatched, Exchanged done); // DailyQuestInfo
-    static engine::Routine GetSigninEventProgress(Answered<RewardedSigninEvent> done);
-    static engine::Routine GetCurrentAdAllowance(Answered<AdAllowance> done);
-    static engine::Routine AcquireSoulPoints(EAcquireSPSource source, Exchanged done); // SoulPointsAcquiredDTO
-
-    // --- The shop
-    static engine::Routine FetchProducts(bool listProducts, Answered<FetchProductsResultDTO> done);
-    static engine::Routine PurchaseProduct(std::string productId, std::string storeId, std::string payload,
-        std::string extraData, Exchanged done, int timeoutSeconds); // PurchaseProductResultDTO
-    static engine::Routine RestoreUndeliveredProduct(Done<PurchaseProductResultDTO> done, int timeoutSeconds);
-    static engine::Routine RedeemProductViaCode(
-        std::string redeemCode, Done<RedeemProductResultDTO> done, int timeoutSeconds);
 
 private:
     std::string bearerToken;

@@ -19,7 +19,6 @@ class ILobby
 public:
     using Callback = std::function<void()>;
     using Tribe = TribeSlotManager::Tribe;
-    using TribeList = std::optional<PlayerAwareTribesDTO>;
     virtual ~ILobby() = default;
 
     // --- Actions that the player waits for
@@ -37,12 +36,6 @@ public:
     }
     Asking<> Wait(engine::Routine action, double seconds) { return Wait(Finish(std::move(action)), seconds); }
 
-    // ====== Old form, until nobody uses it:
-    // Runs the action behind a spinner that keeps clicks away, one at a time: false, and nothing happens, while another
-    // one runs. Then comes `afterActionCb` or, when it takes too long, `timeoutCb` alone. With `skipBlocking` it runs
-    // beside everything else and has all the time it needs.
-    virtual bool TryStartBlockingAction(engine::Routine action, double timeoutSeconds, Callback afterActionCb = {},
-        Callback timeoutCb = {}, bool skipBlocking = false) = 0;
     virtual bool hasBlockingAction() const = 0;
 
     // --- Words with the player
@@ -50,11 +43,6 @@ public:
     virtual PickNamePopupController& pickNamePopup() = 0;
     // Closes what is asked at the moment and tells this; the key of a translated text.
     virtual void Tell(const std::string& term) = 0; // nothing, when it is empty
-    virtual void ShowTimeoutPopup() = 0;
-    Callback TimeoutPopup()
-    {
-        return [this] { ShowTimeoutPopup(); };
-    }
 
     // --- Panels, of which one is open at a time. See LobbyPanels.h
     virtual void HidePanels() = 0;
@@ -76,20 +64,6 @@ public:
     virtual void FetchLiteUserStats() = 0; // into UserAccountManager, until it succeeds
     // After each operation that answers with the list: shows the new one, or tells why there is none.
     virtual void OnRecvTribesData(const HeadAnswer<PlayerAwareTribesDTO>& data) = 0;
-
-    // ====== Old forms, until nobody uses them:
-    // The new code, or "too_many_requests" or "general_error".
-    using Created = std::function<void(bool ok, const std::string& value)>;
-    // These four answer false when the action didn't start.
-    virtual bool CreateFriendInvitationCode(
-        int tribeId, double timeoutSeconds, Created createCb, Callback timeoutCb) = 0;
-    using Changed = std::function<void(bool ok)>;
-    virtual bool EnablePublicAccessForTribe(
-        int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) = 0;
-    virtual bool EnableGuestAccessForTribe(
-        int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) = 0;
-    virtual bool RecreateGuestInvitationCode(
-        int tribeId, double timeoutSeconds, Changed createCb, Callback timeoutCb) = 0;
 
 protected:
     virtual std::shared_ptr<void> ShowSpinner() = 0; // as long as somebody has it

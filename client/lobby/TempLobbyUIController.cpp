@@ -74,13 +74,9 @@ void TempLobbyUIController::ShowButtons()
     showStoreMenuButton->active(shop != nullptr);
 }
 
-void TempLobbyUIController::OnEnable() { Free(); }
+void TempLobbyUIController::OnEnable() { blockingSpinningCircle->active(false); }
 
-void TempLobbyUIController::OnDestroy()
-{
-    blocking = nullptr;
-    AnimatedSceneManager::Hide();
-}
+void TempLobbyUIController::OnDestroy() { AnimatedSceneManager::Hide(); }
 
 void TempLobbyUIController::OnStart()
 {
@@ -114,66 +110,10 @@ std::shared_ptr<void> TempLobbyUIController::ShowSpinner()
     return held;
 }
 
-bool TempLobbyUIController::TryStartBlockingAction(
-    engine::Routine action, double timeoutSeconds, Callback afterActionCb, Callback timeoutCb, bool skipBlocking)
-{
-    if (skipBlocking)
-    {
-        Start(RunAction(std::move(action), nullptr, std::move(afterActionCb)));
-        return true;
-    }
-    if (hasBlockingAction())
-        return false;
-    auto slot = std::make_shared<Blocking>(Blocking{clock().realTime() + timeoutSeconds, std::move(timeoutCb), {}});
-    blocking = slot; // taken before the first step, with which some actions end
-    blockingSpinningCircle->active(true);
-    slot->run = Start(RunAction(std::move(action), slot, std::move(afterActionCb)));
-    return true;
-}
-
-static engine::Routine Guarded(engine::Routine action)
-{
-    try
-    {
-        co_await std::move(action);
-    }
-    catch (const std::exception& failure)
-    {
-        engine::Log::Error("An action of the lobby has failed: {}", failure.what());
-    }
-}
-
-engine::Routine TempLobbyUIController::RunAction(
-    engine::Routine action, std::shared_ptr<Blocking> slot, Callback afterActionCb)
-{
-    co_await Guarded(std::move(action));
-    if (slot && slot == blocking)
-    {
-        blocking = nullptr;
-        Free();
-    }
-    if (afterActionCb)
-        afterActionCb();
-}
-
-void TempLobbyUIController::Free()
-{
-    if (auto slot = std::exchange(blocking, nullptr))
-        slot->run.Stop();
-    blockingSpinningCircle->active(false);
-}
-
 void TempLobbyUIController::OnFrame()
 {
     if (shop)
         shop->ProcessQueue();
-    if (!blocking || clock().realTime() <= blocking->deadline)
-        return;
-    engine::Log::Warning("An action of the lobby takes too long and is given up");
-    Callback timedOut = std::move(blocking->timedOut);
-    Free();
-    if (timedOut)
-        timedOut();
 }
 
 // --- Words with the player
@@ -192,8 +132,6 @@ void TempLobbyUIController::Tell(const std::string& term)
     popUp->Close();
     popUp->Show(Tr::ui(term), Tr::ui("OK"), "", {});
 }
-
-void TempLobbyUIController::ShowTimeoutPopup() { Tell("There is a delay at the momenet. Please try again later."); }
 
 void TempLobbyUIController::OnServerApiVersionChanged()
 {

@@ -27,13 +27,10 @@ public:
     // --- ILobby, in TempLobbyUIController.cpp
     engine::RoutineHandle Start(engine::Routine action) override { return Component::Start(std::move(action)); }
     std::shared_ptr<void> ShowSpinner() override;
-    bool TryStartBlockingAction(engine::Routine action, double timeoutSeconds, Callback afterActionCb,
-        Callback timeoutCb, bool skipBlocking) override;
-    bool hasBlockingAction() const override { return blocking || !spinner.expired(); }
+    bool hasBlockingAction() const override { return !spinner.expired(); }
     PopUpController& popUpController() override { return *popUp; }
     PickNamePopupController& pickNamePopup() override;
     void Tell(const std::string& term) override;
-    void ShowTimeoutPopup() override;
     void HidePanels() override;
     void OnStartLife() override;
     void ShowTribe(const Tribe& tribe) override;
@@ -47,26 +44,11 @@ public:
     // --- ILobby, in LobbyTribes.cpp
     void Play(const Tribe& tribe, const std::string& guestCode, const std::string& option) override;
     void OnRecvTribesData(const HeadAnswer<PlayerAwareTribesDTO>& data) override;
-    bool CreateFriendInvitationCode(int tribeId, double timeoutSeconds, Created createCb, Callback timeoutCb) override;
-    bool EnablePublicAccessForTribe(
-        int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) override;
-    bool EnableGuestAccessForTribe(
-        int tribeId, bool enable, double timeoutSeconds, Changed enableCb, Callback timeoutCb) override;
-    bool RecreateGuestInvitationCode(int tribeId, double timeoutSeconds, Changed createCb, Callback timeoutCb) override;
 
     // --- Upkeep, in LobbyUpkeep.cpp
     void FetchLiteUserStats() override;
 
 private:
-    struct Blocking
-    {
-        double deadline = 0;
-        Callback timedOut;
-        engine::RoutineHandle run;
-    };
-    engine::Routine RunAction(engine::Routine action, std::shared_ptr<Blocking> slot, Callback afterActionCb);
-    void Free(); // the slot and the screen
-
     template <typename Panel>
     Panel* Find() const
     {
@@ -85,7 +67,6 @@ private:
     void ShowButtons();
     void OfferToTurnTheDevice();
 
-    HeadService::TribesDone ThenTell(Changed changed);
     void ConnectToServer(const std::string& serverID, const std::string& defaultName, const std::string& joinToken,
         const std::string& gameMode, bool continuation);
 
@@ -111,7 +92,6 @@ private:
     engine::Ref<engine::SceneObject> orientationInstruction;
 
     IShopPanel* shop = nullptr;
-    std::shared_ptr<Blocking> blocking; // the action that the player waits for
-    bool startsOver = false;            // the player is told so, and nothing may hide it
-    std::weak_ptr<void> spinner;        // there is one as long as somebody has it
+    bool startsOver = false;     // the player is told so, and nothing may hide it
+    std::weak_ptr<void> spinner; // there is one as long as somebody has it
 };
