@@ -106,10 +106,8 @@ engine::Routine LifeExperiencesController::FetchStatistics()
         loaded = stats || stats.error() == EHeadError::server_version_high;
         if (stats)
             UpdateContents(*stats);
-        else if (stats.error() == EHeadError::server_version_high)
-            Tell(Tr::ui("Update game!"));
-        else if (stats.error() == EHeadError::server_version_low)
-            Tell(Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
+        else
+            Tell(Tr::ui(stats.reason("Loading ...")));
         co_await engine::Seconds(1); // errors may come back at once
     }
 }

@@ -30,13 +30,9 @@ engine::Routine DailyQuestsBrowserUIController::FetchQuests()
     const auto quests = co_await HeadService::GetDailyQuests();
     if (quests)
         ShowQuests(*quests);
-    else if (quests.error() == EHeadError::server_version_low)
-        co_return ShowInfo(Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
-    else if (quests.error() == EHeadError::server_version_high)
-        ShowInfo(Tr::ui("Update game!"));
     else
-        co_return; // asked again when the panel is opened again
-    loaded = true;
+        ShowInfo(Tr::ui(quests.reason("Loading ...")));
+    loaded = quests || quests.error() == EHeadError::server_version_high; // else asked again when opened again
 }
 
 void DailyQuestsBrowserUIController::ShowInfo(const std::string& text)

@@ -68,12 +68,9 @@ engine::Routine ShopMenuUIController::FetchProducts()
 {
     phase(Phase::fetching);
     const auto answer = co_await HeadService::FetchProducts(true);
-    if (answer.error() == EHeadError::server_version_low)
-        co_return GiveUp(Phase::try_again, Tr::ui("The servers are being upgraded.") + "\n" + Tr::ui("Please wait."));
-    if (answer.error() == EHeadError::server_version_high)
-        co_return GiveUp(Phase::failed, Tr::ui("Update game!"));
     if (!answer)
-        co_return GiveUp(Phase::try_again, Tr::ui("Loading ..."));
+        co_return GiveUp(answer.error() == EHeadError::server_version_high ? Phase::failed : Phase::try_again,
+            Tr::ui(answer.reason("Loading ...")));
 
     IShopManager& store = ShopUtils::GetManager();
     if (!store.isInitializationStarted())
