@@ -83,12 +83,7 @@ public:
     void WearMode(bool wear);
     void Materialize(bool value, bool force);
 
-    // --- What happens to it
-    using ObjectEvent = engine::Event<DeprecatedObjectController&, TilePosition>;
-    ObjectEvent justCreatedEvent, justUsedEvent, justAteEvent, aboutToDecayEvent;
-    engine::Event<DeprecatedObjectController&> stepOnFloorEvent;
     engine::Event<bool> collidableEvent;
-    engine::Event<int> partVisibilityEvent;
     void SetCollidable(bool flag);
     bool IsCollidable() const { return collidable; }
 

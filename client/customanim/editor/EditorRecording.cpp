@@ -68,6 +68,8 @@ void CustomAnimEditingUIController::OnSpeechChanged(bool userInput)
 {
     if (simpleMode && userInput)
         return PoseChanged();
+    if (!snapshotMode && userInput)
+        TryAddAnimTrack(Speech).TryStartRecording(); // which takes all of it at once
     UpdateButtonStates();
 }
 

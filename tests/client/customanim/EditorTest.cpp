@@ -96,6 +96,14 @@ TEST_F(EditorTest, TimeRunsWhileAnyPartIsHeld)
     Frame(0.5);
     EXPECT_EQ(Time(), stopped);
     EXPECT_NEAR(stopped, 1.5f + 1 / 60.f, 0.03f) << "behind what was recorded";
+
+    auto& words = Get<InputField>("words");
+    words.text("hello", Notify::No);
+    words.ended("hello");
+    Press("timeline/buttons/resetTime");
+    EXPECT_EQ(puppet->speechCtrl->text(), "");
+    Get<Slider>("timeline/cursor").value(stopped + 1);
+    EXPECT_EQ(puppet->speechCtrl->text(), "hello");
 }
 
 TEST_F(EditorTest, ARecordingIsNotReplacedWithoutAQuestion)
