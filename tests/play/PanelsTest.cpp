@@ -295,6 +295,7 @@ TEST_F(PanelsTest, TheMenuAroundAThingClosesWhenOneWalksAway)
         EXPECT_TRUE(menu.isContextMenuOpen());
         commands().PlayerMove(here + TilePosition(x, 0), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
         EXPECT_TRUE(until([&] { return !menu.isContextMenuOpen(); }));
+        ASSERT_TRUE(until([&] { return !self().isMoving(); })); // the next menu would close at once
     }
 }
 
