@@ -38,8 +38,9 @@ engine::Routine CustomAnimSceneController::SetUp()
     editor = engine::Copy(withTimeLine ? *timeLineEditor : *simpleEditor).Get<CustomAnimEditingUIController>();
     auto& puppet = *engine::Copy(*puppetTemplate, &editor->ragdollPanel()).Get<RagdollUIController>();
     puppet.SetCharacterObject(character);
-    puppet.scale(PuppetScale(engine::Screen::size()));
     co_await engine::NextFrame(); // everything has its place
+    puppet.scale(PuppetScale(engine::Screen::size()));
+    FitIntoPanel(puppet);
 
     auto& files = *engine::Copy(*fileList, &editor->object()).Get<CustomAnimSelectionUIController>();
     files.Initialize();
@@ -56,10 +57,11 @@ void CustomAnimSceneController::OnAfterFrame()
 void CustomAnimSceneController::LookAtStage(const engine::Element& stage)
 {
     using engine::Canvas;
-    constexpr float unitsOnStage = 2.7f, feet = 0.12f, distance = 20; // its feet stand at this share of the height
+    constexpr float unitsOnStage = 2.7f, widthOnStage = 1.5f, feet = 0.12f,
+                    distance = 20; // its feet stand at this share of the height
     engine::Rectangle area = stage.rectangle();
     engine::Vector2 low = Canvas::LocalToScreen(stage, area.min), high = Canvas::LocalToScreen(stage, area.max);
-    float pixelsPerUnit = (high.y - low.y) / unitsOnStage;
+    float pixelsPerUnit = std::min((high.y - low.y) / unitsOnStage, (high.x - low.x) / widthOnStage);
     engine::Vector2 screen = engine::Screen::size();
     if (pixelsPerUnit <= 0)
         return;
@@ -67,6 +69,15 @@ void CustomAnimSceneController::LookAtStage(const engine::Element& stage)
     engine::Vector2 aside = (screen / 2.f - stand) / pixelsPerUnit;
     eye->orthographicSize = screen.y / pixelsPerUnit / 2;
     eye->object().position(eye->object().rotation() * engine::Vector3(aside, -distance));
+}
+
+// Low screens have a low panel.
+void CustomAnimSceneController::FitIntoPanel(RagdollUIController& puppet) const
+{
+    constexpr float height = 275; // of the puppet with its handles
+    const engine::SceneObject& place = editor->ragdollPanel();
+    float room = place.parent()->Get<engine::Element>()->size().y / place.scale().y;
+    puppet.scale(std::min(puppet.scale(), room / height));
 }
 
 // Larger on slim screens.

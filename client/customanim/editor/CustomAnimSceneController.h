@@ -19,6 +19,7 @@ public:
 
 private:
     engine::Routine SetUp();
+    void FitIntoPanel(RagdollUIController& puppet) const;
     void LookAtStage(const engine::Element& stage);
 
     engine::Ref<engine::SceneObject> simpleEditor, timeLineEditor, puppetTemplate, fileList, model; // templates
