@@ -24,12 +24,6 @@ struct Registries : testing::Test, Island
 
 TEST_F(Registries, TheOwnCharacterIsToldWhicheverComesFirst)
 {
-    players.CreatePlayer(5, 0, "person", nullptr);
-    EXPECT_EQ(players.selfPlayer(), nullptr);
-    players.SetSelfInstanceId(5);
-    EXPECT_THAT(events, ElementsAre("born", "own"));
-
-    events.clear();
     players.SetSelfInstanceId(6);
     HumanoidController* own = players.CreatePlayer(6, IdentifierUtils::Encode({3, -2}), "person", nullptr);
     EXPECT_THAT(events, ElementsAre("own", "own born"));
@@ -38,6 +32,13 @@ TEST_F(Registries, TheOwnCharacterIsToldWhicheverComesFirst)
     EXPECT_EQ(own->age(), 14);
     EXPECT_EQ(own->object().worldPosition(), engine::Vector3(3, 0, -2));
     EXPECT_EQ(own->object().parent(), &players.object());
+
+    events.clear();
+    HumanoidController* other = players.CreatePlayer(5, 0, "person", nullptr);
+    EXPECT_EQ(players.selfPlayer(), own);
+    players.SetSelfInstanceId(5);
+    EXPECT_THAT(events, ElementsAre("born", "own"));
+    EXPECT_EQ(players.selfPlayer(), other);
 }
 
 TEST_F(Registries, ACharacterOfAnUnknownTypeIsLeftOut)
