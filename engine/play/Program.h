@@ -36,9 +36,9 @@ public:
     Resources resources;
     Templates templates;
     Input input;
+    HttpClient http; // outlives the routines that wait for it
     Runtime runtime;
     Mixer mixer{runtime};
-    HttpClient http;
     std::unique_ptr<Ui> ui;
 
 private:

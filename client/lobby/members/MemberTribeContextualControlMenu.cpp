@@ -126,13 +126,13 @@ void MemberTribeContextualControlMenu::ShowOffers(int playerId, const std::vecto
         buttons[i]->object().GetInChildren<engine::Text>()->text(Tr::ui(offers[i].label));
         buttons[i]->interactable(offers[i].enabled);
         clicks[i] = buttons[i]->clicked.Add(
-            [this, playerId, question = offers[i].question, action = offers[i].action]
+            [this, playerId, question = offers[i].question, action = offers[i].action, id = menu().tribe().tribeId]
             {
                 AskPlayer(menu().lobby(), question, "OK",
-                    [this, action, playerId]
+                    [this, action, playerId, id]
                     {
-                        if (object().activeInTree() && menu().details())
-                            menu().lobby().Start(Perform(action, playerId, menu().tribe().tribeId));
+                        if (object().activeInTree() && menu().details() && menu().tribe().tribeId == id)
+                            menu().lobby().Start(Perform(action, playerId, id));
                     });
             });
     }

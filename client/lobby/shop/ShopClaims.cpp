@@ -16,8 +16,10 @@ static constexpr double patience = 60; // seconds; the claim itself gives up bef
 void ShopMenuUIController::ProcessQueue()
 {
     auto& queue = PersistProductQueue::Current();
-    if (currentPhase != Phase::initialized || pauseProcessQueue || queue.empty() || lobby->hasBlockingAction())
+    if (currentPhase != Phase::initialized || pauseProcessQueue || lobby->hasBlockingAction())
         return;
+    if (queue.empty())
+        return CloseNotice(); // an earlier claim or another program has seen to it
     if (auto claim = queue.ClaimFirst())
         lobby->Start(TakeDelivery(std::move(claim)));
 }

@@ -80,6 +80,7 @@ engine::Routine ShopMenuUIController::FetchProducts()
     if (!store.IsStoreReady())
         co_return GiveUp(Phase::failed, store.getInitializationFailure());
 
+    co_await engine::Until([] { return UserAccountManager::Current().accountId() >= 0; }); // who pays
     phase(Phase::initialized);
     SetupContents(*answer);
     if (object().activeInTree())

@@ -303,6 +303,35 @@ TEST_F(ShopTest, AClaimIsAnsweredForWithoutTheLobby)
     EXPECT_EQ(claims(), 1);
 }
 
+TEST_F(ShopTest, AClaimThatOutlivesTheLobbyLeavesNoNoticeBehind)
+{
+    EnterShop();
+    head.Behave({{.path = "user/purchase", .late = std::chrono::seconds(3), .heard = true}});
+    Press("amulet_survival/buy");
+    UntilTold();
+    popUp()->OnAccept();
+    ASSERT_TRUE(Until([&] { return claims() == 1; }));
+    runtime->LoadScene("tempLobby");
+    Press("others/shop");
+    EXPECT_THAT(UntilTold(), HasSubstr("发现一笔中断的购买"));
+    Frames(6);
+    EXPECT_FALSE(popUp()->isShowing());
+    EXPECT_EQ(claims(), 1);
+}
+
+TEST_F(ShopTest, NothingIsForSaleUntilItIsKnownWhoPays)
+{
+    Begin();
+    head.Behave({{.path = "user/stats", .status = 500, .times = 1}});
+    SignIn();
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    Press("others/shop");
+    Frames(0.5);
+    EXPECT_FALSE(Find("sp_100/buy"));
+    EXPECT_TRUE(Until([&] { return Find("sp_100/buy"); }));
+    EXPECT_GE(UserAccountManager::Current().accountId(), 0);
+}
+
 TEST(ProductCodeTest, TheServersWordsBecomeMessages)
 {
     auto message = [](const char* error)
