@@ -75,6 +75,7 @@ private:
     void Deliver(size_t size);
     void Write();
     void Written(size_t size);
+    void Leave();
 
     void Fail(error_code error);
     void Fail(int code, std::string text);
@@ -238,8 +239,9 @@ void WebSocketClient::Connection::Written(size_t)
 {
     writing = false;
     unsent.pop_front();
-    if (!saidGoodbye)
-        Write();
+    Write();
+    if (saidGoodbye && !writing)
+        Leave();
 }
 
 // --- the end --------------------------------------------------------------------------------------------------
@@ -252,6 +254,12 @@ void WebSocketClient::Connection::SayGoodbye()
         return Abandon();
     saidGoodbye = true;
     LimitTime(settings.closeTimeout, [this] { Abandon(); });
+    if (!writing)
+        Leave();
+}
+
+void WebSocketClient::Connection::Leave()
+{
     stream->async_close(websocket::close_code::normal, [self = shared_from_this()](error_code) { self->Abandon(); });
 }
 

@@ -20,7 +20,7 @@ public:
         std::string extraAuthorities = engine::extraAuthorities;
         size_t messageLimit = 16 << 20;
         std::chrono::milliseconds connectTimeout{5000}; // from the name look-up to the finished handshakes
-        std::chrono::milliseconds closeTimeout{1000};   // how long the server may take to say goodbye
+        std::chrono::milliseconds closeTimeout{1000};   // for what is still to leave, and the server's goodbye
 
         // Sees each message at its arrival, on the network thread; true keeps it from Take(). An exception
         // ends the connection.
@@ -48,7 +48,7 @@ public:
 
     void Connect(const std::string& address); // once
     void Send(Message message);               // leaves in order; dropped when closed
-    // Says goodbye in the background. Messages still waiting to leave, or to be taken, are dropped.
+    // Says goodbye in the background, after all that was sent. Messages still waiting to be taken are dropped.
     void Close();
 
     State state() const;

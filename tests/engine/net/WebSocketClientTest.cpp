@@ -236,6 +236,29 @@ TEST(WebSocketClient, SaysGoodbyeWithoutWaiting)
     EXPECT_TRUE(WaitFor([&] { return goodbyes == 3; }));
 }
 
+// A player who quits says so, and leaves at once.
+TEST(WebSocketClient, SaysGoodbyeAfterAllThatWasSent)
+{
+    std::vector<size_t> heard;
+    std::atomic<bool> done = false;
+    ScriptedServer server(
+        [&](Guest& guest)
+        {
+            guest.Welcome();
+            while (auto frame = guest.Receive())
+                heard.push_back(frame->first == Guest::Kind::Close ? 0 : frame->second.size());
+            done = true;
+        });
+    WebSocketClient socket(Trusting(server));
+    socket.Connect(server.Address("wss"));
+    ASSERT_TRUE(WaitFor([&] { return socket.state() == State::Open; }));
+    for (size_t size : {200'000, 2, 3})
+        socket.Send(Bytes(size));
+    socket.Close();
+    ASSERT_TRUE(WaitFor([&] { return done.load(); }));
+    EXPECT_EQ(heard, (std::vector<size_t>{200'000, 2, 3, 0}));
+}
+
 TEST(WebSocketClient, CanBeDroppedAtAnyMoment)
 {
     ScriptedServer server(
