@@ -4,6 +4,7 @@
 #include "client/app/PracticeServers.h"
 #include "client/china/SDKManager.h"
 #include "client/china/StandInSdk.h"
+#include "client/contracts/FrameCounter.h"
 #include "client/core/tools/AppUtils.h"
 #include "client/customanim/editor/CustomAnimSceneController.h"
 #include "client/lobby/GoBack.h"
@@ -14,6 +15,7 @@
 #include "client/session/recording/RecordedConnections.h"
 #include "client/session/recording/ReplayManager.h"
 #include "engine/net/Authorities.h"
+#include "engine/play/Overlay.h"
 #include "engine/play/Program.h"
 #include "engine/store/DataFolder.h"
 
@@ -108,6 +110,7 @@ int main(int count, char** words)
     program.input.LoadActions(program.resources.Read("input/actions.xml").value_or(""));
 
     Script::findInWorld = FindThing;
+    Overlay::lines["commits"] = [] { return std::to_string(FrameCounter::ticks()); };
     if (program.options.Has("print-life"))
         LifePrinter::Install();
     auto recording = std::make_shared<SessionRecording>();

@@ -10,6 +10,7 @@
 #include "client/interaction/selection/PointerTarget.h"
 #include "client/interaction/selection/SeeThroughWalls.h"
 #include "client/interaction/selection/SelectionController.h"
+#include "client/interaction/selection/TileMark.h"
 #include "client/interaction/selection/TileSelectionProxy.h"
 
 void RegisterInteraction()
@@ -17,5 +18,5 @@ void RegisterInteraction()
     engine::ComponentType::Register<GameInputEventHandler, ActionButton, ActionItemViewController,
         ActionPopupController, ActionUIController, CMLayout, ContextMenuUIController, JoystickInput, PointerTarget,
         SeeThroughWalls, SelectionController, SelfDetailStatsRowController, SelfDetailStatsViewController,
-        TileSelectionProxy, WalkInput, ZoomInput>();
+        TileMark, TileSelectionProxy, WalkInput, ZoomInput>();
 }

@@ -22,8 +22,8 @@ void Overlay::OnFrame()
     double passed = clock().unscaledTime() - since;
     if (passed < 0.5)
         return;
-    std::string shown = fmt::format("{:.1f} ms a frame\n{} draw calls\n{} objects\n{} listeners",
-        passed / frames * 1000, Graphics::drawCallsLastFrame(), Runtime::Current().liveObjects(), ListenerEntry::live);
+    std::string shown = fmt::format("{:.1f} ms a frame\n{:.0f} frames a second\n{} draw calls\n{} objects\n{} listeners",
+        passed / frames * 1000, frames / passed, Graphics::drawCallsLastFrame(), Runtime::Current().liveObjects(), ListenerEntry::live);
     for (auto& [name, value] : lines)
         shown += fmt::format("\n{} {}", name, value());
     text->text(shown);
