@@ -1,20 +1,42 @@
 #include "client/wings/RegisterWings.h"
 
+#include "client/wings/blocks/AnimSoundEventHandler.h"
+#include "client/wings/blocks/AudioSourceTrigger.h"
+#include "client/wings/blocks/Blink.h"
+#include "client/wings/blocks/ComponentDisabler.h"
+#include "client/wings/blocks/ExtraThumbnailController.h"
+#include "client/wings/missions/AdvertShow.h"
+#include "client/wings/missions/SoloMissionsController.h"
+#include "client/wings/network/ConfigManager.h"
 #include "client/wings/network/Consoles.h"
 #include "client/wings/network/MessagePlaybackDevice.h"
 #include "client/wings/network/NetworkTestUIController.h"
 #include "client/wings/network/RemoteIOController.h"
+#include "client/wings/network/ServerExtraInfoManager.h"
+#include "client/wings/people/GenerationRowController.h"
+#include "client/wings/people/PeopleShow.h"
+#include "client/wings/pointers/PointerShow.h"
+#include "client/wings/speech/SpeechShow.h"
 #include "client/wings/status/BroadcastUIControl.h"
 #include "client/wings/status/StatusShow.h"
+#include "client/wings/transitions/TransitionShow.h"
 #include "client/wings/views/ViewsConsole.h"
 
 void RegisterWings()
 {
     using engine::ComponentType;
     ComponentType::Register<RemoteIOController, RemoteConsole, MessagePlaybackDevice, PlaybackConsole,
-        NetworkTestUIController>();
+        NetworkTestUIController, ConfigManager, ServerExtraInfoManager, DocumentConsole>();
     ComponentType::Register<HungerBoxesController, HungerSlipController, FoodValueDisplay, DecayDisplay,
         TemperatureMeterController, StatusShow, BroadcastUIControl>();
     ComponentType::Register<ContainerSlotController, ControlledObjectController, ControlledObjectManager,
         DeprecatedContainerController, ViewsConsole>();
+    ComponentType::Register<PlayerBrowserUIController, ExpandableFamilyGroupController, IndividualPlayerRowController,
+        GenerationRowController, CursePlayerUIController, PlayerProfileViewController, PeopleShow>();
+    ComponentType::Register<OlderModel, TransitionPreviewController, TransQuaterController, TransElementController,
+        TransitionShow>();
+    ComponentType::Register<InputController, PointerShow, PlaceSpeechesController, SpeechShow>();
+    ComponentType::Register<SoloMissionController, SoloMissionsController, BlessingByAdvert, AdvertShow>();
+    ComponentType::Register<Blink, ComponentDisabler, ExtraThumbnailController, AnimSoundEventHandler,
+        AudioSourceTrigger>();
 }

@@ -1,7 +1,9 @@
 #include "client/wings/network/Consoles.h"
 
+#include "client/wings/network/ConfigManager.h"
 #include "client/wings/network/MessagePlaybackDevice.h"
 #include "client/wings/network/RemoteIOController.h"
+#include "client/wings/network/ServerExtraInfoManager.h"
 
 void RemoteConsole::Describe(engine::Fields& fields)
 {
@@ -64,4 +66,39 @@ void PlaybackConsole::Play()
     log->text("");
     if (device->LoadJsonRecording(recording))
         device->PlaybackStart();
+}
+
+void DocumentConsole::Describe(engine::Fields& fields)
+{
+    fields("field", field)("log", log);
+    fields.Operation("ShowConfig", &DocumentConsole::ShowConfig);
+    fields.Operation("ShowExtraInfo", &DocumentConsole::ShowExtraInfo);
+}
+
+void DocumentConsole::ShowConfig()
+{
+    ConfigManager::Current().Download(field->text());
+    Start(WaitForConfig());
+}
+
+engine::Routine DocumentConsole::WaitForConfig()
+{
+    log->text("…");
+    ConfigManager& manager = ConfigManager::Current();
+    co_await engine::Until([&manager] { return !manager.downloading(); });
+    if (!manager.ready())
+        co_return log->text("Download config file failed.");
+    manager.DisplayNewVersionOnce();
+    log->text(fmt::format("{} ({})\n{}", manager.document()->binaryVersion, manager.document()->dataVersion,
+        fmt::join(manager.langsToFilterServers(), ", ")));
+}
+
+void DocumentConsole::ShowExtraInfo()
+{
+    ServerExtraInfoManager::Current().RetrieveExtraInfo(field->text(), "",
+        [log = log](const ServerExtraInfoManager::ServerExtraInfo* info, const std::string& error)
+        {
+            if (log)
+                log->text(info ? info->nameOverride.text() + "\n" + info->shortDescription.text() : error);
+        });
 }

@@ -36,3 +36,18 @@ private:
     engine::Ref<MessagePlaybackDevice> device;
     std::string recording;
 };
+
+// Fetches the documents that the makers of the game, and the owners of a server, keep on the web.
+class DocumentConsole : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override;
+    void ShowConfig(); // from the address in the field
+    void ShowExtraInfo();
+
+private:
+    engine::Routine WaitForConfig();
+
+    engine::Ref<engine::InputField> field;
+    engine::Ref<engine::Text> log;
+};

@@ -1,0 +1,45 @@
+#include "client/wings/network/ConfigManager.h"
+
+#include "client/core/settings/VersionManager.h"
+#include "engine/net/WebRequest.h"
+#include "engine/store/Json.h"
+#include "engine/store/Preferences.h"
+
+void ConfigManager::Config::Describe(engine::Fields& fields)
+{
+    fields("binaryVersion", binaryVersion)("dataVersion", dataVersion);
+    fields("filterServerBasedOnLanguage", filterServerBasedOnLanguage)("tierDescriptions", tierDescriptions);
+    fields("langsToFilterServers", langsToFilterServers)("playCooldownProgression", playCooldownProgression);
+}
+
+void ConfigManager::Download(const std::string& address) { fetching = Start(Fetch(address)); }
+
+engine::Routine ConfigManager::Fetch(std::string address)
+{
+    engine::HttpAnswer answer = co_await engine::WebRequest::Send({.address = address});
+    config = engine::FromJson<Config>(answer.body);
+    if (!config)
+        engine::Log::Error("Download config file failed.");
+}
+
+std::vector<std::string> ConfigManager::langsToFilterServers() const
+{
+    if (!config)
+        return {};
+    bool unsaid = config->filterServerBasedOnLanguage && config->langsToFilterServers.empty();
+    return unsaid ? std::vector<std::string>{"ja"} : config->langsToFilterServers;
+}
+
+void ConfigManager::DisplayNewVersionOnce()
+{
+    if (!config || !std::exchange(newVersionOnce, false))
+        return;
+    int major = 0, minor = 0, patch = 0;
+    using Mine = VersionManager;
+    if (Mine::Current().dataVersion() < config->dataVersion ||
+        !Mine::TryParse(config->binaryVersion, major, minor, patch) || major != Mine::major || minor != Mine::minor ||
+        patch <= Mine::patch)
+        return;
+    engine::Preferences::Player().SetText("PatchUpdateVersion", config->binaryVersion);
+    engine::Preferences::Player().Save();
+}

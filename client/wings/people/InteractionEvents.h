@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/event/Event.h"
+
+class HumanoidController;
+
+namespace InteractionEvents
+{
+using ObserveTargetPickedEvent = engine::Event<HumanoidController&>;
+}
