@@ -4,6 +4,7 @@
 #include "client/wings/blocks/AudioSourceTrigger.h"
 #include "client/wings/blocks/Blink.h"
 #include "client/wings/blocks/ComponentDisabler.h"
+#include "client/wings/blocks/CornerTiles.h"
 #include "client/wings/blocks/ExtraThumbnailController.h"
 #include "client/wings/missions/AdvertShow.h"
 #include "client/wings/missions/SoloMissionsController.h"
@@ -13,8 +14,10 @@
 #include "client/wings/network/NetworkTestUIController.h"
 #include "client/wings/network/RemoteIOController.h"
 #include "client/wings/network/ServerExtraInfoManager.h"
+#include "client/wings/people/ContextPreview.h"
 #include "client/wings/people/GenerationRowController.h"
 #include "client/wings/people/PeopleShow.h"
+#include "client/wings/people/PetShow.h"
 #include "client/wings/pointers/PointerShow.h"
 #include "client/wings/speech/SpeechShow.h"
 #include "client/wings/status/BroadcastUIControl.h"
@@ -32,11 +35,12 @@ void RegisterWings()
     ComponentType::Register<ContainerSlotController, ControlledObjectController, ControlledObjectManager,
         DeprecatedContainerController, ViewsConsole>();
     ComponentType::Register<PlayerBrowserUIController, ExpandableFamilyGroupController, IndividualPlayerRowController,
-        GenerationRowController, CursePlayerUIController, PlayerProfileViewController, PeopleShow>();
+        GenerationRowController, CursePlayerUIController, PlayerProfileViewController, PeopleShow,
+        PetCommandsUIController, PetShow, ContextPreview>();
     ComponentType::Register<OlderModel, TransitionPreviewController, TransQuaterController, TransElementController,
         TransitionShow>();
     ComponentType::Register<InputController, PointerShow, PlaceSpeechesController, SpeechShow>();
     ComponentType::Register<SoloMissionController, SoloMissionsController, BlessingByAdvert, AdvertShow>();
     ComponentType::Register<Blink, ComponentDisabler, ExtraThumbnailController, AnimSoundEventHandler,
-        AudioSourceTrigger>();
+        AudioSourceTrigger, CornerTiles>();
 }

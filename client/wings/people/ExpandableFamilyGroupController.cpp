@@ -50,7 +50,7 @@ engine::Routine ExpandableFamilyGroupController::ExpandAll()
     {
         if (auto* person = Game::PlayerManager::Current().FindPlayer(players[i]))
             engine::Copy(*playerRowPrefab, listRoot.get())
-                .Display(*browser, players[i], NameOr(person->givenName), person->age(), browser->isWatched(players[i]));
+                .Display(*browser, players[i], NameOr(person->givenName()), person->age(), browser->isWatched(players[i]));
         co_await engine::NextFrame();
     }
 }

@@ -24,7 +24,7 @@ void PlayerBrowserUIController::Display()
         [&](HumanoidController& person)
         {
             if (!person.isDead())
-                families[person.familyName].emplace(person.givenName, person.instanceId());
+                families[person.familyName()].emplace(person.givenName(), person.instanceId());
         });
     for (auto& [name, people] : families)
     {

@@ -13,7 +13,7 @@ static engine::Color ColorOf(PlaceSpeechesController::Kind kind, bool byCursed)
 {
     if (kind == PlaceSpeechesController::Kind::Cursing)
         return byCursed ? engine::Color{0.875f, 0, 0.875f, 1} : engine::Color{0.5f, 0, 0.5f, 1};
-    return byCursed ? engine::Color::white : engine::Color::black;
+    return byCursed ? engine::Color{0.6f, 0.5f, 0.62f, 1} : engine::Color::black; // pale
 }
 
 void PlaceSpeechesController::Display(TilePosition tile, const std::string& text, Kind kind, bool byCursed)
@@ -34,7 +34,7 @@ void PlaceSpeechesController::Type(
     Display(tile, "");
     Bubble& bubble = bubbles[tile];
     bubble.text->rect().width(wide);
-    bubble.field = &engine::Copy(*fieldTemplate, &bubble.text->object());
+    bubble.field = &engine::Copy(*fieldTemplate, bubble.text->object().child("body"));
     bubble.field->limit(limit);
     bubble.field->placeholderText(placeholder);
     bubble.ended = bubble.field->ended.Add(

@@ -9,6 +9,11 @@ class ControlledObjectController : public ChangeStream<ControlledObjectControlle
 public:
     int Id = 0, FoodCapacity = 0, Satiety = 0;
     std::string Name;
+    std::vector<int> abilities; // what it can be told to do, see PetCommandsUIController
+
+    engine::Event<const std::string&> nameChanged;
+    engine::Event<const std::vector<int>&> abilitiesChanged;
+    engine::Event<int, int> satietyChanged; // of how much
 
     void OnCreate() override { view = Get<DeprecatedObjectController>(); }
     DeprecatedObjectController* Object() const { return view.get(); }

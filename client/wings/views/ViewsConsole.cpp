@@ -32,6 +32,7 @@ struct FeedChange : ObjectChange
     {
         data.Satiety = satiety;
         data.FoodCapacity = capacity;
+        data.satietyChanged(satiety, capacity);
     }
 };
 

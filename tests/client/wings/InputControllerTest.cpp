@@ -10,10 +10,10 @@ TEST_F(UiTest, InputControllerFollowsOneFingerOutsideOfTheInterface)
     Show(R"(<object name="panel" rect="top left" size="100 100"><Image/></object>)");
     auto& pointers = runtime->sceneRoot().Add<InputController>();
     std::string told;
-    pointers.onButtonDownCB.Add([&](Vector2 place) { told += fmt::format("down {} ", place.x); }).Keep();
+    pointers.onButtonDownCB.Add([&](Vector2 place) { told += fmt::format("down {} ", place.x); }).Release();
     pointers.onButtonDragCB.Add([&](Vector2 now, Vector2 last, float) { told += fmt::format("{}-{} ", last.x, now.x); })
-        .Keep();
-    pointers.onButtonUpCB.Add([&](Vector2 place) { told += fmt::format("up {} ", place.x); }).Keep();
+        .Release();
+    pointers.onButtonUpCB.Add([&](Vector2 place) { told += fmt::format("up {} ", place.x); }).Release();
     auto touch = [&](int finger, TouchPhase phase, Vector2 place)
     {
         input.TouchChanged(finger, phase, place);
