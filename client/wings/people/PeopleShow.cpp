@@ -27,7 +27,7 @@ engine::Routine PeopleShow::BringPeople()
     for (const Inhabitant& each : people)
         if (auto* person = PlayerManager::Current().CreatePlayer(++id, 0, each.type, nullptr))
         {
-            person->object().position({0, 0, 0});
+            person->object().active(false); // nobody looks at them
             person->SetGivenName(each.givenName);
             person->SetFamilyName(each.familyName, false);
             person->SetCurrentAge(each.age);

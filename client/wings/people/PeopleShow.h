@@ -4,7 +4,7 @@
 #include "client/wings/people/PlayerBrowserUIController.h"
 #include "client/wings/people/PlayerProfileViewController.h"
 
-// Brings a few people into the gallery, out of sight, for the browser to list.
+// Brings a few people into the gallery for the browser to list.
 class PeopleShow : public engine::Component
 {
 public:

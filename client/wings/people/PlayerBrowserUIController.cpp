@@ -20,7 +20,7 @@ void PlayerBrowserUIController::Display()
     Close();
     object().active(true);
     std::map<std::string, std::multimap<std::string, uint64_t, NamelessLast>, NamelessLast> families;
-    PlayerManager::Current().object().ForEach<HumanoidController>(engine::Inactive::Leave,
+    PlayerManager::Current().object().ForEach<HumanoidController>(engine::Inactive::Include,
         [&](HumanoidController& person)
         {
             if (!person.isDead())
