@@ -58,9 +58,9 @@ std::optional<Vector2> FindThing(const std::string& name)
     Runtime::Current().sceneRoot().ForEach<InstancedObject>(Inactive::Leave,
         [&](InstancedObject& thing)
         {
-            const bool isMeant =
-                name == "self" ? thing.instanceId() == self : thing.name() == name || thing.fullName() == name;
-            if (thing.instanceId() != 0 && !thing.parent() && isMeant)
+            auto isMeant = [&]
+            { return name == "self" ? thing.instanceId() == self : thing.name() == name || thing.fullName() == name; };
+            if (thing.instanceId() != 0 && !thing.parent() && isMeant()) // the others may have no name
                 for (Vector2 place : PlacesOf(thing))
                     found.emplace_back(place, &thing);
         });

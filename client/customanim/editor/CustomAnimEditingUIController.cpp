@@ -200,7 +200,7 @@ void CustomAnimEditingUIController::OnFrame()
     if (!running)
         return;
     cursor(running->from + float(clock().realTime() - running->since));
-    if (heldParts == 0 && cursor() >= globalEndTime())
+    if (heldParts.empty() && cursor() >= globalEndTime())
         OnResetTimeCursorClicked();
 }
 

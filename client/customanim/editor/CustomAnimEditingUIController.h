@@ -62,6 +62,7 @@ private:
     // --- Poses become recordings
     void OnToggleRecordModeClicked();
     void OnPartPressChange(ECustomAnimatable type, bool pressed);
+    void EndRecording(); // of parts that another finger still holds
     void OnFlipStateChange(bool userInput);
     void OnSpeechChanged(bool userInput);
     void OnSnapshotClicked();
@@ -76,6 +77,7 @@ private:
 
     // --- Files
     void OnSaveToFileClicked();
+    std::string FileName();
     bool DoSaveChanges(); // false when they can't be stored; the player has been told then
     void TrySaveChangedStatesAndProceed(const std::function<void()>& next);
     void OnReturnClicked();
@@ -107,7 +109,7 @@ private:
         float from;
     };
     std::optional<Running> running; // the cursor moves by itself
-    int heldParts = 0;              // while recording
+    std::vector<ECustomAnimatable> heldParts; // while recording
     bool snapshotMode = true;       // else the puppet is recorded while it is held
     bool leavesUnsaved = false;     // it couldn't be stored, and the player knows
 };

@@ -1,5 +1,6 @@
 #include "client/core/text/CultureManager.h"
 #include "client/customanim/editor/CustomAnimEditingUIController.h"
+#include "client/customanim/editor/tracks/SpeechAnimationTrackController.h"
 
 // How animations come from their files and get back there.
 
@@ -11,9 +12,18 @@ void CustomAnimEditingUIController::OnSaveToFileClicked()
     UpdateButtonStates();
 }
 
+// What is said at the cursor; where nothing is, the first words.
+std::string CustomAnimEditingUIController::FileName()
+{
+    const std::string& said = ragdoll->speechCtrl->text();
+    auto& speech = dynamic_cast<SpeechAnimationTrackController&>(TryAddAnimTrack(ECustomAnimatable::Speech));
+    return said.empty() ? speech.FirstWords() : said;
+}
+
 bool CustomAnimEditingUIController::DoSaveChanges()
 {
-    if (!selector->SetSelectedDataPack(ExtractStates(), ragdoll->speechCtrl->text()))
+    EndRecording();
+    if (!selector->SetSelectedDataPack(ExtractStates(), FileName()))
     {
         popUp->Show(Tr::ui("Something went wrong. Please try again."), Tr::ui("OK"), "",
             [](IPopUp::Result, const std::string&) {});

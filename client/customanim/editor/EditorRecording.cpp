@@ -14,6 +14,7 @@ static constexpr float simpleTransitionTime = 0.2f; // into the pose of the simp
 
 void CustomAnimEditingUIController::OnToggleRecordModeClicked()
 {
+    EndRecording();
     snapshotMode = !snapshotMode;
     recordMark->active(!snapshotMode);
     snapshotButton->interactable(snapshotMode);
@@ -38,20 +39,26 @@ void CustomAnimEditingUIController::OnPartPressChange(ECustomAnimatable type, bo
         return;
     if (pressed)
     {
-        if (track.TryStartRecording() && heldParts == 0)
+        if (track.TryStartRecording() && heldParts.empty())
             AutoForwardTime(true);
-        heldParts++;
+        heldParts.push_back(type);
     }
-    else if (heldParts > 0)
+    else if (std::erase(heldParts, type) > 0)
     {
         float passed = track.StopRecording();
-        if (--heldParts == 0)
+        if (heldParts.empty())
         {
             AutoForwardTime(false);
             cursor(passed);
         }
     }
     UpdateButtonStates();
+}
+
+void CustomAnimEditingUIController::EndRecording()
+{
+    while (!heldParts.empty())
+        OnPartPressChange(heldParts.back(), false);
 }
 
 void CustomAnimEditingUIController::OnFlipStateChange(bool userInput)

@@ -1,17 +1,16 @@
 #pragma once
 
-#include "client/contracts/IClientCmdHandler.h"
 #include "client/core/legacy/DataConfiguration.h"
 #include "client/customanim/gateroom/GateRoomController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/session/OfflineCommandHandler.h"
 #include "engine/base/Log.h"
 
 namespace GateRoom
 {
 
-// The commands of a room without a server. To walk or use something does nothing there; what else a server would do
-// can't be asked for at all.
-class LocalCommandHandler : public engine::Component, public virtual IClientCmdHandler
+// The commands of this room.
+class LocalCommandHandler : public OfflineCommandHandler
 {
 public:
     void OnCreate() override { id = count++; }
@@ -29,51 +28,7 @@ public:
 
     static DeprecatedObjectDefinition CreateDecorationObject(int id, float weight); // for this room's floor
 
-    int avgRttMs() const override { return std::numeric_limits<int>::max(); }
-    int latestRttMs() const override { return std::numeric_limits<int>::max(); }
-    bool commandPending() const override { return false; }
-    bool suspendAction() const override { return suspended; }
-    void suspendAction(bool value) override { suspended = value; }
-
-    void PlayerMove(engine::Vector2, ENeighbourGrid, Dismount) override {}
-    void PlayerMove(std::vector<TilePosition>) override {}
     void PlayerDash(bool) override { engine::Log::Warning("Dash not supported in Gate Room"); }
-
-    void PlayerAction(int, uint64_t, float) override { Refuse(); }
-    void PlayerPickUp(uint64_t) override { Refuse(); }
-    void PlayerDrop(TilePosition, uint64_t) override { Refuse(); }
-    void PlayerDeposit(uint64_t, uint64_t) override { Refuse(); }
-    void PlayerWithdraw(uint64_t) override { Refuse(); }
-    void PlayerEat(uint64_t, uint64_t) override { Refuse(); }
-    void PlayerMount(uint64_t) override { Refuse(); }
-    void PlayerSwapClothings(uint64_t) override { Refuse(); }
-    void PlayerTeleport(uint64_t, uint64_t) override { Refuse(); }
-    void PlayerMark(uint64_t, const std::string&) override { Refuse(); }
-    void PlayerSwapHands() override { Refuse(); }
-    void PlayerWear(uint64_t) override { Refuse(); }
-    void PlayerRemoveClothing(uint64_t) override { Refuse(); }
-    void PlayerTakeOnMission(const std::string&) override { Refuse(); }
-    void PlayerAbandonMission(int) override { Refuse(); }
-    void PlayerSay(const std::string&) override { Refuse(); }
-    void PlayerNameSelf(const std::string&, const std::string&, const std::string&) override { Refuse(); }
-    void PlayerNameChild(uint64_t, const std::string&, const std::string&) override { Refuse(); }
-    void PlayerNameObject(uint64_t, const std::string&, const std::string&) override { Refuse(); }
-    void PlayerSuspend(bool) override { Refuse(); }
-    void PlayerRevive(ERequestCostType) override { Refuse(); }
-    void RequestBlessing(int, ERequestCostType) override { Refuse(); }
-    void ClaimNextReward(bool, ERequestCostType) override { Refuse(); }
-    void PlayerSelectTechNode(const Data::TechNodeDef&) override { Refuse(); }
-    void PlayerReport(const Game::Report::PlayerReport&) override { Refuse(); }
-    void BanPlayer(uint64_t, bool) override { Refuse(); }
-    void ConsoleCommand(const std::string&) override { Refuse(); }
-
-private:
-    [[noreturn]] static void Refuse(const char* command = __builtin_FUNCTION())
-    {
-        throw std::logic_error(std::string(command) + " is not implemented in a room without a server");
-    }
-
-    bool suspended = false;
 };
 
 } // namespace GateRoom

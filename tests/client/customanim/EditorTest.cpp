@@ -106,6 +106,42 @@ TEST_F(EditorTest, TimeRunsWhileAnyPartIsHeld)
     EXPECT_EQ(puppet->speechCtrl->text(), "hello");
 }
 
+TEST_F(EditorTest, AnotherFingerEndsWhatOneStillHolds)
+{
+    Open("customanim/TimeLineEditor");
+    Choose(0);
+    for (const char* button : {"timeline/buttons/save", "timeline/buttons/recordMode"})
+    {
+        if (std::string_view(button).ends_with("save"))
+            Press("timeline/buttons/recordMode");
+        puppet->leftArm->pressChangeEvent(true);
+        Frame(0.5);
+        Press(button);
+        float stopped = Time();
+        Frame(0.5);
+        puppet->leftArm->pressChangeEvent(false);
+        EXPECT_EQ(Time(), stopped) << button;
+    }
+    Press("timeline/buttons/save");
+    auto pack = files->GetSelectedDataPack();
+    auto arm = CustomAnimData::ReadTrack<CustomAnimData::LimbSpans>(pack->tracks[2].data.content);
+    ASSERT_EQ(arm->upper.size(), 2);
+    for (const AngleAnimData& span : arm->upper)
+        EXPECT_NEAR(span.fLength(), 0.5f, 0.03f);
+}
+
+TEST_F(EditorTest, AFileKeepsItsNameWhereNothingIsSaid)
+{
+    Open("customanim/TimeLineEditor");
+    Choose(0);
+    Get<Slider>("timeline/cursor").value(2);
+    puppet->speechCtrl->text("hello");
+    Press("timeline/buttons/snapshot");
+    Press("timeline/buttons/resetTime");
+    Press("timeline/buttons/save");
+    EXPECT_EQ(files->selectedName(), "hello");
+}
+
 TEST_F(EditorTest, ARecordingIsNotReplacedWithoutAQuestion)
 {
     Open("customanim/TimeLineEditor");

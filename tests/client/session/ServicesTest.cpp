@@ -2,10 +2,10 @@
 #include "client/objects/registry/InstanceManager.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/broker/MessageQueue.h"
-#include "client/session/CommandHandler.h"
 #include "client/session/services/GameServices.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Runtime.h"
+#include "tests/client/session/TestCommandHandler.h"
 
 #include <gmock/gmock.h>
 
@@ -26,8 +26,7 @@ struct Services : testing::Test
     engine::Runtime runtime;
     Game::InstanceManager& instances = engine::NewObject("instances").Add<Game::InstanceManager>();
     Game::PlayerManager& players = engine::NewObject("players").Add<Game::PlayerManager>();
-    Protocol::Command::CommandHandler& commands =
-        engine::NewObject("commands").Add<Protocol::Command::CommandHandler>();
+    TestCommandHandler& commands = engine::NewObject("commands").Add<TestCommandHandler>();
     MessageBroker broker;
     GameSession& session = engine::NewObject("session").Add<GameSession>();
     std::optional<GameServices> services;

@@ -17,6 +17,13 @@ bool SpeechAnimationTrackController::consistentWithTargetStates() const
            Color(said.color) == Color(ByteColor(speech().color()));
 }
 
+std::string SpeechAnimationTrackController::FirstWords() const
+{
+    auto& said = recorder.recordings();
+    auto first = std::ranges::find_if(said, [](const SpeechAnimData& span) { return !span.text.empty(); });
+    return first == said.end() ? "" : first->text;
+}
+
 // Nothing said ends what was said before.
 float SpeechAnimationTrackController::SnapshotLength() const { return std::max(speech().textLastDuration(), 0.1f); }
 

@@ -10,6 +10,7 @@ class SpeechAnimationTrackController : public SnapshotAnimationTrack<SpeechAnimR
 public:
     ECustomAnimatable type() const override { return ECustomAnimatable::Speech; }
     bool consistentWithTargetStates() const override;
+    std::string FirstWords() const; // none when nothing is said
 
 protected:
     float SnapshotLength() const override;
