@@ -11,8 +11,10 @@
 #include "client/kit/layout/MobileOrientationInstructionController.h"
 #include "client/kit/layout/RoomForKeyboard.h"
 #include "client/kit/layout/TurningPlace.h"
+#include "client/kit/settings/AboutInformationUIController.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/kit/settings/LMBOptionUIController.h"
+#include "client/kit/settings/SupportButtonController.h"
 #include "client/kit/theme/SkinnableButton.h"
 #include "client/kit/theme/SkinnableMessageBox.h"
 #include "client/kit/theme/SkinnablePanel.h"
@@ -39,6 +41,6 @@ void RegisterKit()
     ComponentType::Register<FittingText, GridCellResizer, GridScalar, LobbySubmenuResizer, LowScreenRow, TurningPlace,
         MobileOrientationInstructionController, RoomForKeyboard>();
     ComponentType::Register<InGameMenuUIController, GraphicsSettingsViewController, SeeBehindOptionController,
-        LMBOptionUIController>();
+        LMBOptionUIController, AboutInformationUIController, SupportButtonController>();
     ComponentType::Register<ControlsUIController, ControlSectionUIController>();
 }

@@ -33,6 +33,11 @@ int Graphics::drawCalls() { return draws; }
 int Graphics::drawCallsLastFrame() { return lastDraws; }
 int64_t Graphics::trianglesDrawn() { return triangles; }
 int Graphics::liveObjects() { return objects; }
+std::string Graphics::cardName()
+{
+    const GLubyte* name = currentContext ? glGetString(GL_RENDERER) : nullptr;
+    return name ? reinterpret_cast<const char*>(name) : "";
+}
 void Graphics::Close()
 {
     for (WindowBoundBase* bound : Bound())

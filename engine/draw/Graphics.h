@@ -59,6 +59,7 @@ public:
     static void ResetCounters();
     static int drawCallsLastFrame(); // until the window was last presented
     static int liveObjects();        // textures, buffers, programs and so on that exist now
+    static std::string cardName();   // what draws; empty without a window
 
     // For this folder: every change of state goes through here, so that none is made twice.
     static void Apply(const DrawState& state);

@@ -182,13 +182,19 @@ std::string SdlInput::clipboard()
 
 void SdlInput::clipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
-bool SdlInput::OpenPage(const std::string& address)
+static bool OpenOutside(const std::string& address, bool allowed)
 {
-    bool isPage = address.starts_with("https://") || address.starts_with("http://");
-    if (isPage && SDL_OpenURL(address.c_str()) == 0)
+    if (allowed && SDL_OpenURL(address.c_str()) == 0)
         return true;
-    Log::Warning("The page '{}' can't be opened: {}", address, isPage ? SDL_GetError() : "it is none");
+    Log::Warning("The page '{}' can't be opened: {}", address, allowed ? SDL_GetError() : "it is none");
     return false;
 }
+
+bool SdlInput::OpenPage(const std::string& address)
+{
+    return OpenOutside(address, address.starts_with("https://") || address.starts_with("http://"));
+}
+
+bool SdlInput::WriteMail(const std::string& address) { return OpenOutside(address, address.starts_with("mailto:")); }
 
 } // namespace engine

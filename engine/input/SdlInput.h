@@ -23,6 +23,7 @@ public:
     static void clipboard(const std::string& text);
     // In the player's browser; only "https://" and "http://", wherever the address comes from. False when it fails.
     static bool OpenPage(const std::string& address);
+    static bool WriteMail(const std::string& address); // in the player's mail program; only "mailto:"
 
 private:
     void OnKeyboardLayout();

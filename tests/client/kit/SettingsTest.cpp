@@ -1,6 +1,9 @@
 #include "client/core/settings/GlobalSettingsManager.h"
+#include "client/head/UserAccountManager.h"
 #include "client/kit/help/ControlsUIController.h"
+#include "client/kit/settings/AboutInformationUIController.h"
 #include "client/kit/settings/InGameMenuUIController.h"
+#include "client/kit/settings/SupportButtonController.h"
 #include "engine/store/Preferences.h"
 #include "tests/client/kit/KitFixture.h"
 
@@ -76,4 +79,28 @@ TEST_F(SettingsTest, TheHelpIsABookThatEndsAtItsCovers)
     help.OpenSection("Fam");
     help.OpenSection("No such page");
     EXPECT_TRUE(isOpen("Family") && !isOpen("Look") && !on.interactable());
+}
+
+// The letter says whose account it is, and nothing that would let its reader into it.
+TEST_F(SettingsTest, AboutTellsWhomToWriteTo)
+{
+    Show(R"(<object name="menu" template="ui/SettingsMenu"/>)");
+    Get<SkinnableButton>("menu/list/view/content/buttons/about").Click();
+    auto& about = Get<AboutInformationUIController>("menu/about");
+    auto& ok = Get<SkinnableButton>("menu/about/ok");
+    ok.Click();
+    EXPECT_FALSE(about.object().active());
+    about.Display(2);
+    about.Display(0); // it is open already
+    Frame(1.9);
+    EXPECT_FALSE(ok.object().active());
+    Frame(0.2);
+    EXPECT_TRUE(ok.object().active());
+
+    Statistics account;
+    account.id = 471;
+    UserAccountManager::Current().UpdateFrom(account);
+    const std::string letter = Get<SupportButtonController>("menu/about/support").Letter();
+    EXPECT_TRUE(letter.starts_with("mailto:")) << letter;
+    EXPECT_NE(letter.find("Account%3A%20471%0A"), std::string::npos) << letter;
 }
