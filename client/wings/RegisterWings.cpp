@@ -1,11 +1,13 @@
 #include "client/wings/RegisterWings.h"
 
+#include "client/contracts/GameSession.h"
 #include "client/wings/blocks/AnimSoundEventHandler.h"
 #include "client/wings/blocks/AudioSourceTrigger.h"
 #include "client/wings/blocks/Blink.h"
 #include "client/wings/blocks/ComponentDisabler.h"
 #include "client/wings/blocks/CornerTiles.h"
 #include "client/wings/blocks/ExtraThumbnailController.h"
+#include "client/wings/help/ShowControlsController.h"
 #include "client/wings/missions/AdvertShow.h"
 #include "client/wings/missions/SoloMissionsController.h"
 #include "client/wings/network/ConfigManager.h"
@@ -19,15 +21,48 @@
 #include "client/wings/people/PeopleShow.h"
 #include "client/wings/people/PetShow.h"
 #include "client/wings/pointers/PointerShow.h"
+#include "client/wings/session/ServerListShow.h"
+#include "client/wings/session/SessionShow.h"
+#include "client/wings/settings/InGameSettingsUIController.h"
+#include "client/wings/settings/RegionLine.h"
+#include "client/wings/settings/RenderSettingsController.h"
+#include "client/wings/settings/SettingsUIController.h"
+#include "client/wings/signin/DevAuthenticator.h"
+#include "client/wings/signin/FindAccountController.h"
+#include "client/wings/signin/FirstStartController.h"
+#include "client/wings/signin/LinkAuthenticator.h"
+#include "client/wings/signin/PortalShow.h"
+#include "client/wings/signin/StandInProvider.h"
 #include "client/wings/speech/SpeechShow.h"
 #include "client/wings/status/BroadcastUIControl.h"
 #include "client/wings/status/StatusShow.h"
+#include "client/wings/store/StoreShow.h"
 #include "client/wings/transitions/TransitionShow.h"
 #include "client/wings/views/ViewsConsole.h"
+#include "client/wings/widgets/CooldownShow.h"
+#include "client/wings/widgets/CurvedLine.h"
+#include "client/wings/widgets/DialogTitleBarController.h"
+#include "client/wings/widgets/SafeAreaSpaceholder.h"
+#include "client/wings/widgets/TextureOffsetController.h"
+#include "client/wings/widgets/TooltipController.h"
+
+using engine::ComponentType;
+
+static void RegisterFront()
+{
+    ComponentType::Register<CooldownButton, CooldownShow, Tooltip, TooltipManager, TooltipController,
+        DialogTitleBarController, SafeAreaSpaceholder, TextureOffsetController, CurvedLine>();
+    ComponentType::Register<SigninChooserController, SigninWithButton, DelayedLoginCancellationPopup,
+        AccountDeletionPrompt, FindAccountController, StandInProvider, zell::authentication::DevAuthenticator,
+        zell::authentication::LinkAuthenticator, PortalShow, FirstStartController>();
+    ComponentType::Register<LanguageSettingsController, InGameSettingsUIController, SettingsUIController,
+        RenderSettingsController, RegionLine, ShowControlsController>();
+    ComponentType::Register<GameSession, GameEventManager, ServerNews, SessionShow, GameServerGroupUIController,
+        ServerListShow, StoreShow>();
+}
 
 void RegisterWings()
 {
-    using engine::ComponentType;
     ComponentType::Register<RemoteIOController, RemoteConsole, MessagePlaybackDevice, PlaybackConsole,
         NetworkTestUIController, ConfigManager, ServerExtraInfoManager, DocumentConsole>();
     ComponentType::Register<HungerBoxesController, HungerSlipController, FoodValueDisplay, DecayDisplay,
@@ -43,4 +78,5 @@ void RegisterWings()
     ComponentType::Register<SoloMissionController, SoloMissionsController, BlessingByAdvert, AdvertShow>();
     ComponentType::Register<Blink, ComponentDisabler, ExtraThumbnailController, AnimSoundEventHandler,
         AudioSourceTrigger, CornerTiles>();
+    RegisterFront();
 }

@@ -53,8 +53,8 @@ static Json MortalLevel(const Json& account)
 Json StatisticsOf(const Json& account)
 {
     Json statistics = account;
-    for (const char* ours :
-        {"login", "ban", "quests", "signin", "ads", "openLifeIn", "payloads", "invitedTo", "tutorial"})
+    for (const char* ours : {"login", "secondLogin", "orders", "ban", "quests", "signin", "ads", "openLifeIn",
+             "payloads", "invitedTo", "tutorial"})
         statistics.erase(ours);
     statistics["mortalLevel"] = MortalLevel(account);
     for (Json& skill : statistics["skills"])

@@ -89,7 +89,7 @@ Json* HeadState::AccountOf(const std::string& token)
 Json* HeadState::AccountWithLogin(const std::string& login)
 {
     for (Json& account : document["accounts"])
-        if (account.value("login", "") == login && !login.empty())
+        if (!login.empty() && (account.value("login", "") == login || account.value("secondLogin", "") == login))
             return &account;
     return nullptr;
 }

@@ -177,11 +177,50 @@ static Json Redeem(Call& call)
     return {{"error", ""}, {"redeemed", Deliver(call, *ProductWithId(call, id), "")}};
 }
 
+// --- Another store, which asks its customers for money by itself. What they have paid for is delivered like anything
+// that hasn't arrived.
+
+static Json GetStorePrices(Call& call)
+{
+    Json prices = Json::object();
+    if (call.question.Header("steamid").empty())
+        return {{"errorcode", "no_user"}, {"price_tiers", prices}};
+    for (const Json& product : call.state.document["products"])
+        if (product["internalPrice"].is_null())
+            prices[product["id"].get<std::string>()] = {
+                {"currency", "CNY"}, {"amount", product["zq_price_yuan"]}, {"symbol", "¥"}};
+    return {{"errorcode", ""}, {"price_tiers", prices}};
+}
+
+static Json BeginOrder(Call& call)
+{
+    if (!ProductWithId(call, call.body["productId"]))
+        return {{"errorcode", "unknown_product"}, {"orderid", nullptr}};
+    Json& orders = call.account()["orders"];
+    orders.push_back(call.body["productId"]);
+    return {{"errorcode", ""}, {"orderid", orders.size()}};
+}
+
+static Json FinishOrder(Call& call)
+{
+    Json& orders = call.account()["orders"];
+    const size_t place = call.body["orderId"].get<size_t>() - 1;
+    if (place >= orders.size() || orders[place].is_null())
+        throw Refusal{404};
+    const Json productId = std::exchange(orders[place], nullptr);
+    if (call.body["approved"])
+        call.account()["undelivered"] = productId;
+    return nullptr;
+}
+
 const Routes shopRoutes = {
     {"GET /user/fetchproducts", &FetchProducts},
     {"POST /user/purchase", &Purchase},
     {"POST /user/restorepurchase", &Restore},
     {"POST /user/redeemproduct", &Redeem},
+    {"GET /steam/pricing", &GetStorePrices},
+    {"POST /steam/initpurchase", &BeginOrder},
+    {"POST /steam/finishpurchase", &FinishOrder},
 };
 
 } // namespace practice

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/wings/session/GameEventManager.h"
+#include "client/wings/session/ServerNews.h"
+#include "engine/ui/Text.h"
+
+// Plays a session in the gallery: its server has news, and a life begins and ends.
+class SessionShow : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override;
+    void OnCreate() override;
+
+    void Say(const std::string& text) { ServerNews::Current().locationSpeechUpdated(12, 7, text); }
+    void ShutDown(const std::string& seconds);
+    void LosePower(const std::string& seconds);
+    void RegainPower() { ServerNews::Current().ServerPowerlessModeUpdated(false, 0); }
+    void Begin() { GameEventManager::StartInstance(EGameType::OnlineGame); }
+    void Die(const std::string& killer);
+
+private:
+    void Write(const std::string& text);
+
+    engine::Ref<engine::Text> log;
+    std::string killerRawDescription; // of the last life
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "client/head/HeadService.h"
+
+// How the head server lets in whom another provider vouches for.
+
+struct AccountBinding
+{
+    std::string devLoginString, steamLoginString; // of the account that gets a second way in
+    void Describe(engine::Fields& fields)
+    {
+        fields("devLoginString", devLoginString)("steamLoginString", steamLoginString);
+    }
+};
+
+struct OpenIDAuthDTO
+{
+    std::string idToken;
+    int apiVersion = 0;
+    EAccountIntent intent{};
+    AccountBinding binding;
+    void Describe(engine::Fields& fields)
+    {
+        fields("idToken", idToken)("apiVersion", apiVersion)("intent", intent)("binding", binding);
+    }
+};
+
+struct SteamTicketDTO
+{
+    uint64_t id = 0;
+    std::string ticket;
+    int apiVersion = 0;
+    EAccountIntent intent{};
+    AccountBinding binding;
+    bool isPaidUser = false;
+    void Describe(engine::Fields& fields)
+    {
+        fields("id", id)("ticket", ticket)("apiVersion", apiVersion)("intent", intent)("binding", binding);
+        fields("isPaidUser", isPaidUser);
+    }
+};
+
+struct PortalRequests
+{
+    static Asking<TokenDTO> SignInAsDeveloper(std::string login, EAccountIntent intent);
+    static Asking<TokenDTO> SignInWithGoogle(std::string idToken, EAccountIntent intent, AccountBinding binding);
+    static Asking<TokenDTO> SignInWithApple(std::string idToken, EAccountIntent intent, AccountBinding binding);
+    static Asking<TokenDTO> SignInWithSteam(SteamTicketDTO ticket);
+    static Asking<> DeleteAccount(std::string bearerToken); // of whoever was let in with that
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/head/HeadService.h"
+
+// Buying through a store that the head server speaks with: it knows the prices there, begins an order, and is told
+// whether the player has paid.
+
+struct SteamProductsPricingInfoDTO
+{
+    struct LocalizedPrice
+    {
+        std::string currency;
+        float amount = 0;
+        std::string symbol;
+        void Describe(engine::Fields& fields) { fields("currency", currency)("amount", amount)("symbol", symbol); }
+    };
+    std::string errorcode;
+    std::map<std::string, LocalizedPrice> price_tiers; // by product
+    void Describe(engine::Fields& fields) { fields("errorcode", errorcode)("price_tiers", price_tiers); }
+};
+
+struct InitSteamPurchaseParamDTO
+{
+    std::string userId, lang, productId;
+    std::vector<int> desc; // the bytes of a text
+    void Describe(engine::Fields& fields)
+    {
+        fields("userId", userId)("lang", lang)("productId", productId)("desc", desc);
+    }
+};
+
+struct InitSteamPurchaseResultDTO
+{
+    std::string errorcode;
+    std::optional<int64_t> orderid;
+    void Describe(engine::Fields& fields) { fields("errorcode", errorcode)("orderid", orderid); }
+};
+
+struct FinishSteamPurchaseParamDTO
+{
+    int64_t orderId = 0;
+    bool approved = false;
+    void Describe(engine::Fields& fields) { fields("orderId", orderId)("approved", approved); }
+};
+
+struct StoreRequests
+{
+    static Asking<SteamProductsPricingInfoDTO> GetSteamProductsPricing(std::string steamUserId);
+    static Asking<InitSteamPurchaseResultDTO> InitSteamPurchase(
+        std::string productId, std::string steamUserId, std::string description, int timeoutSeconds);
+    static Asking<> FinishSteamPurchase(int64_t orderId, bool approved, int timeoutSeconds);
+};
