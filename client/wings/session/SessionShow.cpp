@@ -2,7 +2,7 @@
 
 void SessionShow::Describe(engine::Fields& fields)
 {
-    fields("log", log);
+    fields("log", log)("speeches", speeches)("eye", eye);
     fields.Operation("Say", &SessionShow::Say);
     fields.Operation("ShutDown", &SessionShow::ShutDown);
     fields.Operation("LosePower", &SessionShow::LosePower);
@@ -13,6 +13,7 @@ void SessionShow::Describe(engine::Fields& fields)
 
 void SessionShow::OnCreate()
 {
+    eye->SetParent(nullptr, engine::Placement::KeepLocal); // looks at a world, not a page
     Listen(GameEventManager::instanceStartEvent,
         [this](EGameType type) { Write(std::string(engine::EnumNames<EGameType>::Of(type)) + " begins"); });
     Listen(GameEventManager::Current().selfDeathEvent,
@@ -24,7 +25,9 @@ void SessionShow::OnCreate()
     Listen(GameEventManager::Current().sessionTerminationEvent,
         [this](float, GameEventManager::DeathReason) { Write("The session is over"); });
     Listen(ServerNews::Current().locationSpeechUpdated,
-        [this](int x, int y, const std::string& text) { Write(fmt::format("At {}, {}: {}", x, y, text)); });
+        [this](int x, int y, const std::string& text) {
+            speeches->Display({x, y}, text);
+        });
 }
 
 void SessionShow::ShutDown(const std::string& seconds)

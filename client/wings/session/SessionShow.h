@@ -2,6 +2,7 @@
 
 #include "client/wings/session/GameEventManager.h"
 #include "client/wings/session/ServerNews.h"
+#include "client/wings/speech/PlaceSpeechesController.h"
 #include "engine/ui/Text.h"
 
 // Plays a session in the gallery: its server has news, and a life begins and ends.
@@ -11,7 +12,7 @@ public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
 
-    void Say(const std::string& text) { ServerNews::Current().locationSpeechUpdated(12, 7, text); }
+    void Say(const std::string& text) { ServerNews::Current().locationSpeechUpdated(2, -3, text); }
     void ShutDown(const std::string& seconds);
     void LosePower(const std::string& seconds);
     void RegainPower() { ServerNews::Current().ServerPowerlessModeUpdated(false, 0); }
@@ -22,5 +23,7 @@ private:
     void Write(const std::string& text);
 
     engine::Ref<engine::Text> log;
+    engine::Ref<PlaceSpeechesController> speeches;
+    engine::Ref<engine::SceneObject> eye;
     std::string killerRawDescription; // of the last life
 };
