@@ -13,8 +13,7 @@ using Utils::StringCipher;
 // Names of files come from the index, and must not lead out of the folder.
 static bool IsPlain(std::string_view name)
 {
-    constexpr std::string_view allowed =
-        "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.";
+    constexpr std::string_view allowed = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.";
     return !name.empty() && name[0] != '.' && name.find("..") == name.npos &&
            name.find_first_not_of(allowed) == name.npos;
 }
@@ -60,8 +59,32 @@ void CustomAnimStore::LoadIndexFile()
     else
     {
         Log::Error("Fail to decrypt index file.");
-        rename(indexPath(), engine::NameAside(indexPath()), error);
+        copy_file(indexPath(), engine::NameAside(indexPath()), error);
+        index = FindAnimations();
+        SaveIndexFile(index);
     }
+}
+
+// Without a list, all that the folder holds are the player's, in the order in which they were saved.
+CustomAnimStore::Index CustomAnimStore::FindAnimations() const
+{
+    std::multimap<std::filesystem::file_time_type, AnimMeta> found;
+    std::error_code error;
+    for (auto& entry : std::filesystem::directory_iterator(folder, error))
+    {
+        constexpr std::string_view zlibStream = "x";
+        AnimMeta meta{.filePath = entry.path().filename().string(), .compress = ECompress::Zip};
+        auto bytes = engine::ReadFile(entry.path());
+        if (!IsPlain(meta.filePath) || meta.filePath.ends_with(newSuffix) || !bytes || !bytes->starts_with(zlibStream))
+            continue;
+        meta.md5sum = GetMD5Hash(*bytes);
+        if (ToContents(*bytes, meta.compress))
+            found.emplace(entry.last_write_time(error), std::move(meta));
+    }
+    Index all;
+    for (auto& [time, meta] : found)
+        all.anims.push_back(meta);
+    return all;
 }
 
 std::optional<CustomAnimStore::Index> CustomAnimStore::ReadIndex(
@@ -206,8 +229,8 @@ bool CustomAnimStore::ShuffleIndexBasedOn(const std::vector<std::string>& guids)
     auto next = changed.anims.begin();
     for (const std::string& guid : guids)
     {
-        auto found = std::find_if(
-            next, changed.anims.end(), [&](const AnimMeta& meta) { return meta.contents->guid == guid; });
+        auto found =
+            std::find_if(next, changed.anims.end(), [&](const AnimMeta& meta) { return meta.contents->guid == guid; });
         if (found != changed.anims.end())
             std::rotate(next++, found, found + 1);
     }
@@ -228,8 +251,7 @@ std::optional<CustomAnimStore::CompressedAnimation> CustomAnimStore::GetCompress
     return data ? std::optional(CompressedAnimation{index.anims[place].compress, std::move(*data)}) : std::nullopt;
 }
 
-void CustomAnimStore::SetCompressedAnimationData(
-    std::string_view guid, const CompressedAnimation& animation, Keep keep)
+void CustomAnimStore::SetCompressedAnimationData(std::string_view guid, const CompressedAnimation& animation, Keep keep)
 {
     if (Find(guid) < index.anims.size())
         return;

@@ -26,7 +26,8 @@ public:
         Zip
     };
 
-    // Reads the index and the animations. Damaged files stay on the disk, the index under another name.
+    // Reads the index and the animations. Damaged files stay on the disk, the index under another name;
+    // then all animations in the folder are listed anew.
     void Open(std::filesystem::path folder, std::string passPhrase);
 
     std::vector<std::string> animGuids() const;
@@ -89,11 +90,13 @@ protected:
     static std::string WriteIndex(const Index& index, std::string_view passPhrase);
 
 private:
+    static constexpr const char* newSuffix = ".new";
     std::filesystem::path indexPath() const { return folder / indexName; }
     std::filesystem::path PathOf(const AnimMeta& meta) const { return folder / meta.filePath; }
-    std::filesystem::path NewPathOf(const AnimMeta& meta) const { return folder / (meta.filePath + ".new"); }
+    std::filesystem::path NewPathOf(const AnimMeta& meta) const { return folder / (meta.filePath + newSuffix); }
 
     void LoadIndexFile();
+    Index FindAnimations() const;
     bool LoadAnimContents(AnimMeta& meta) const;
     bool SaveAnimContents(AnimMeta meta, size_t place);
     bool SaveIndexFile(Index changed);

@@ -163,6 +163,10 @@ void BiomeTexturePreviewer::LoadState()
     auto loaded = engine::FromJson<EditState>(engine::ReadFile(SavedFile()).value_or(""), &fault);
     if (loaded && loaded->samples.size() != 2 * side * side)
         fault = fmt::format("has {} samples", loaded->samples.size());
+    auto isKnown = [](const EditState::SerializableSample& sample)
+    { return std::ranges::count(zell::data::EnumValuesBiomeId(), sample.biomeId) > 0; };
+    if (loaded && !std::ranges::all_of(loaded->samples, isKnown))
+        fault = "has a biome that there isn't";
     if (!fault.empty())
     {
         engine::Log::Error("{} {}", SavedFile().string(), fault);

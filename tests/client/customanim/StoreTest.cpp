@@ -144,11 +144,14 @@ TEST_F(Store, DamagedFilesStayOnTheDiskAndTheOthersInTheList)
     EXPECT_EQ(Names(Opened()), "adata cdata ");
     EXPECT_EQ(Files(), 5) << "only once";
 
-    EXPECT_EQ(Names(Opened("another phrase")), "");
-    EXPECT_TRUE(log.Has("Fail to decrypt index file."));
-    EXPECT_FALSE(exists(folder / "animIndex"));
-    rename(folder / "animIndex.damaged-2", folder / "animIndex");
+    ASSERT_TRUE(engine::WriteFile(folder / "animIndex", "broken"));
+    ASSERT_TRUE(engine::WriteFile(folder / "preferences.xml", "<other/>"));
     EXPECT_EQ(Names(Opened()), "adata cdata ");
+    EXPECT_TRUE(log.Has("Fail to decrypt index file."));
+    EXPECT_TRUE(exists(folder / "animIndex.damaged-2"));
+    EXPECT_EQ(Names(Opened()), "adata cdata ") << "from the new list";
+    EXPECT_EQ(log.Count("Fail to decrypt index file."), 1);
+    EXPECT_EQ(Names(Opened("another phrase")), "adata cdata ");
 }
 
 TEST_F(Store, AFullDiskChangesNothing)

@@ -92,7 +92,12 @@ TEST_F(GroundPreview, LoadsWhatWasSaved)
     EXPECT_EQ(tool.terrain().GetBiomeAt({-20, 0, -20}), savanna);
     EXPECT_EQ(tool.state().brushBiome, lake);
 
-    for (const char* unreadable : {"", "{", R"({"samples": [{"biomeId": 2}]})"})
+    std::string unknown = engine::ReadFile(engine::DataFolder() / "biometexture.saved").value();
+    const size_t biome = unknown.rfind("2}");
+    ASSERT_NE(biome, unknown.npos);
+    unknown.replace(biome, 1, "99");
+    for (const std::string& unreadable :
+        {std::string(), std::string("{"), std::string(R"({"samples": [{"biomeId": 2}]})"), unknown})
     {
         ASSERT_TRUE(engine::WriteFile(engine::DataFolder() / "biometexture.saved", unreadable));
         engine::LogCapture faults;
