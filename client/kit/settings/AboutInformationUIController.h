@@ -13,6 +13,7 @@ public:
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
+    void OnDisable() override { object().active(false); } // it doesn't come back with the settings
 
 private:
     engine::Routine ShowOk(double delay);

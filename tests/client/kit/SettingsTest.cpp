@@ -90,6 +90,10 @@ TEST_F(SettingsTest, AboutTellsWhomToWriteTo)
     auto& ok = Get<SkinnableButton>("menu/about/ok");
     ok.Click();
     EXPECT_FALSE(about.object().active());
+    about.Open();
+    about.object().parent()->active(false);
+    about.object().parent()->active(true);
+    EXPECT_FALSE(about.object().active());
     about.Display(2);
     about.Display(0); // it is open already
     Frame(1.9);
