@@ -13,7 +13,8 @@ namespace
 
 struct StandardMaterials
 {
-    std::shared_ptr<Material> plain = std::make_shared<Material>(), shadow = std::make_shared<Material>();
+    std::shared_ptr<Material> plain = std::make_shared<Material>(), shadow = std::make_shared<Material>(),
+                              shadowEdge = std::make_shared<Material>();
     std::shared_ptr<Material> raise = std::make_shared<Material>(), lower = std::make_shared<Material>();
 
     StandardMaterials()
@@ -21,21 +22,29 @@ struct StandardMaterials
         plain->name = "sprites";
         plain->shader =
             std::make_shared<SpriteShader>("sprites", "vec4 Paint(vec2 uv, vec4 color) { return Texel(uv) * color; }");
-        shadow->name = "shadows";
-        shadow->shader = std::make_shared<SpriteShader>("shadows", R"(
-            vec4 Paint(vec2 uv, vec4 color)
-            {
-                if (Texel(uv).a * color.a < 0.5)
-                    discard;
-                return vec4(0.05, 0.03, 0.08, 0.28);
-            })");
-        shadow->state.stencil = StencilTest::Once;
+        // First what is covered whole, then the edges of all, so that none is seen where shadows meet.
+        MakeShadow(*shadow, "shadows", "inside < 0.0 ? 0.0 : 1.0");
+        MakeShadow(*shadowEdge, "edges of shadows", "clamp(inside / max(fwidth(inside), 0.001) + 1.0, 0.0, 1.0)");
         raise->name = lower->name = "sprite masks";
         raise->shader = lower->shader = std::make_shared<SpriteShader>("sprite masks",
             "vec4 Paint(vec2 uv, vec4 color) { vec4 texel = Texel(uv); if (texel.a < 0.5) discard; return texel; }");
         raise->state.stencil = lower->state.stencil = StencilTest::Count;
         raise->state.stencilValue = 1;
         lower->state.stencilValue = -1;
+    }
+
+    static void MakeShadow(Material& material, const std::string& name, const std::string& covered)
+    {
+        material.name = name;
+        material.shader = std::make_shared<SpriteShader>(name, R"(
+            vec4 Paint(vec2 uv, vec4 color)
+            {
+                float inside = Texel(uv).a * color.a - 0.5, covered = )" + covered + R"(;
+                if (covered == 0.0)
+                    discard;
+                return vec4(0.05, 0.03, 0.08, 0.28) * covered;
+            })");
+        material.state.stencil = StencilTest::Once;
     }
 };
 
@@ -153,6 +162,8 @@ void DrawPass::Flush()
         }
         Graphics::Apply(state);
         mesh ? DrawMeshes(*shader) : DrawSprites(*shader);
+        if (kind == Kind::Shadows)
+            DrawSprites(*OnePerWindow<StandardMaterials>().shadowEdge->shader);
     }
     stream.quads.clear();
     stream.objects.clear();

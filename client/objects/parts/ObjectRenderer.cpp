@@ -3,6 +3,7 @@
 #include "client/objects/InstancedObject.h"
 #include "client/objects/parts/ColorCoatUtils.h"
 #include "client/objects/parts/ObjectMaterial.h"
+#include "client/objects/parts/SubObjectVisController.h"
 #include "engine/draw/SpriteRenderer.h"
 
 static constexpr float shown = 0.9f, gone = -1;
@@ -45,9 +46,12 @@ void ObjectRenderer::ForEachRenderer(const engine::SceneObject& object, Call&& c
 
 void ObjectRenderer::Refresh()
 {
+    auto* part = Get<SubObjectVisController>();
+    auto shadow = !part || part->castsShadow ? engine::ShadowMode::On : engine::ShadowMode::Off;
     ForEachRenderer(object(),
-        [](engine::Renderer& renderer)
+        [shadow](engine::Renderer& renderer)
         {
+            renderer.shadowMode(shadow);
             auto* sprite = dynamic_cast<engine::SpriteRenderer*>(&renderer);
             if (sprite && !sprite->material())
                 sprite->material(ObjectMaterial());

@@ -73,6 +73,29 @@ TEST_F(Scenery, NewsAreSeenInTheNextFrame)
     EXPECT_FALSE(colorAt(middle) == before);
 }
 
+TEST_F(Scenery, TreesThrowShadowsUnlessThePlayerWantsNone)
+{
+    Announce({0, 0});
+    auto pixelsInShadow = [&]
+    {
+        runtime->Frame(0);
+        const engine::Picture with = seen;
+        engine::Cameras::shadows = false;
+        runtime->Frame(0);
+        engine::Cameras::shadows = true;
+        int count = 0;
+        for (int y = 0; y < seen.height; y++)
+            for (int x = 0; x < seen.width; x++)
+                count += !(with.at(x, y) == seen.at(x, y));
+        return count;
+    };
+    runtime->Frame(0.5);
+    EXPECT_EQ(pixelsInShadow(), 0);
+    Put("tree_oak", {2, 1});
+    runtime->Frame(0.5);
+    EXPECT_GT(pixelsInShadow(), 1000);
+}
+
 // Things come before the ground they stand on, and into sight when the camera zooms out.
 TEST_F(Scenery, WhatIsNearerCoversWhatIsBehind)
 {
