@@ -25,10 +25,7 @@ void SlideoutViewController::Describe(engine::Fields& fields)
     fields("technology", technology);
     fields("hintBook", hintBook);
     fields("chat", chat);
-    fields("settings", settings);
     fields("missionAdded", missionAdded);
-    fields("controls", controls);
-    fields("turnPages", turnPages);
 }
 
 void SlideoutViewController::OnCreate()
@@ -47,8 +44,6 @@ void SlideoutViewController::OnCreate()
 
 void SlideoutViewController::OnStart()
 {
-    settings->Initialize(&object().GetInParents<engine::Canvas>()->root().object());
-    settings->ShowCloseButton(false);
     SetActive(tabs.front().view);
     SlideTo(0, Motion::AtOnce);
     if (auto* viewer = WorldViewer::CurrentOrNone())
@@ -98,6 +93,7 @@ const SlideoutViewController::TabPanel& SlideoutViewController::FindTab(View vie
 void SlideoutViewController::Show(View view)
 {
     leaving = {};
+    content->active(true);
     SetActive(FindTab(view).view);
     Open(Motion::Animated);
 }
@@ -108,7 +104,11 @@ void SlideoutViewController::SetActive(View view)
 {
     active = view;
     for (const TabPanel& tab : tabs)
+    {
+        if (tab.view == view && tab.content && tab.panel->children().empty())
+            engine::Copy(*tab.content, tab.panel.get());
         tab.panel->active(tab.view == view);
+    }
     if (view == View::Settings)
         ShowSettings();
     if (view == View::Mission)
@@ -117,7 +117,10 @@ void SlideoutViewController::SetActive(View view)
 
 void SlideoutViewController::ShowSettings()
 {
-    settings->Show(
+    auto& settings = PageOf<InGameMenuUIController>(View::Settings);
+    settings.Initialize(&object().GetInParents<engine::Canvas>()->root().object());
+    settings.ShowCloseButton(false);
+    settings.Show(
         {.viewer = WorldViewer::CurrentOrNone(), .quit = [] { PCUIController::Current().PlayerStartToQuit(); }});
 }
 
@@ -235,9 +238,13 @@ void SlideoutViewController::OnTutorialIntroStateChanged(const std::string& stat
     {
         FindTab(View::Mission).button->interactable(false);
         missionAdded->active(false);
-        turnPages->active(false);
-        controls->OpenSection(0); // where a state has no page of its own
     }
     Show(View::Controls);
-    controls->OpenSection(state);
+    auto& controls = PageOf<ControlsUIController>(View::Controls);
+    if (before.empty())
+    {
+        controls.ShowTurning(false);
+        controls.OpenSection(0); // where a state has no page of its own
+    }
+    controls.OpenSection(state);
 }

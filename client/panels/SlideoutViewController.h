@@ -12,7 +12,8 @@ class WorldViewer;
 
 // The side panel: template "panels/SidePanel". A column of buttons stands at the edge of the screen; each opens its
 // page, and the buttons become a row of tabs. The world moves aside, so that the own character stays in view.
-// A new page is a tab more in the template. All pages are there from the start and hear the news while hidden.
+// A new page is a tab more in the template. Pages are there from the start and hear the news while hidden; those that
+// need none are made when they are first opened.
 class SlideoutViewController : public engine::OneInScene<SlideoutViewController>, public virtual ISideUI
 {
 public:
@@ -40,11 +41,21 @@ private:
     {
         View view{};
         engine::Ref<engine::Button> button;
-        engine::Ref<engine::SceneObject> panel; // the page
-        void Describe(engine::Fields& fields) { fields("view", view)("button", button)("panel", panel); }
+        engine::Ref<engine::SceneObject> panel;   // the page
+        engine::Ref<engine::SceneObject> content; // a template, of a page that is made when it is first opened
+        void Describe(engine::Fields& fields)
+        {
+            fields("view", view)("button", button)("panel", panel);
+            fields.Optional("content", content);
+        }
     };
 
     const TabPanel& FindTab(View view) const; // throws when there is none
+    template <typename Content>
+    Content& PageOf(View view) const // that is or was open
+    {
+        return *FindTab(view).panel->GetInChildren<Content>(engine::Inactive::Include);
+    }
     void SetActive(View view);
     void Open(Motion motion);
     void Close(Motion motion);
@@ -68,10 +79,7 @@ private:
     engine::Ref<engine::Button> technology;        // opens the tree
     engine::Ref<HintBook::MainController> hintBook;
     engine::Ref<GroupChatTabViewController> chat;
-    engine::Ref<InGameMenuUIController> settings;
     engine::Ref<engine::SceneObject> missionAdded; // says that there are missions which the player hasn't seen
-    engine::Ref<ControlsUIController> controls;
-    engine::Ref<engine::SceneObject> turnPages; // the buttons below the controls help
 
     View active = View::None; // also while it is closed
     bool open = false;        // or opening

@@ -27,11 +27,11 @@ TEST_F(FrontTest, TheTutorialLeadsFromPartToPart)
     ASSERT_TRUE(client.UntilJoined());
     auto page = [&](const char* name)
     { return client.Until([&] { return Find(name) && Find(name)->activeInTree(); }); };
-    EXPECT_TRUE(page("controls/book/book/pages/Move"));
+    EXPECT_TRUE(page("controls/ControlsHelp/book/pages/Move"));
     auto& self = *Game::PlayerManager::Current().selfPlayer();
     client.program.runtime.Find<IClientCmdHandler>()->PlayerMove(
         self.gridPosition() + TilePosition(3, 0), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
-    EXPECT_TRUE(page("controls/book/book/pages/Act"));
+    EXPECT_TRUE(page("controls/ControlsHelp/book/pages/Act"));
 
     // Who has read it isn't told again with every step.
     auto& panels = SlideoutViewController::Current();

@@ -8,6 +8,7 @@ void ControlsUIController::Describe(engine::Fields& fields)
     fields("indexRoot", indexRoot);
     fields("indexPage", indexPage);
     fields("contentRoot", contentRoot);
+    fields("turning", turning);
     fields("indexLine", indexLine);
     fields.Optional("returnButton", returnButton);
     fields.Optional("forwardButton", forwardButton);
