@@ -1,4 +1,5 @@
 #include "bench/Allocations.h"
+#include "bench/Life.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/StringManager.h"
 #include "client/hud/ITechnologyGraph.h"
@@ -6,33 +7,10 @@
 #include "client/panels/SlideoutViewController.h"
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/protocol/changes/GroupChatUpdates.h"
-#include "engine/base/Log.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
-#include "tests/play/Client.h"
 
 #include <benchmark/benchmark.h>
-
-namespace
-{
-
-// A life on the practice island, with its interface.
-struct Life
-{
-    engine::LogCapture quiet;
-    MemoryServer server{PracticeSettings()};
-    Client client;
-
-    Life()
-    {
-        client.Enter(server);
-        client.UntilJoined();
-        client.Frames(1);
-    }
-    void Frame() { client.program.runtime.Frame(0.016); }
-};
-
-} // namespace
 
 // The page of each thing that there is, until it is on the screen; "longest" is the one with the most to say.
 static void HintBookOpens(benchmark::State& state)
