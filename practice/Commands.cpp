@@ -7,6 +7,16 @@
 namespace practice
 {
 
+// Whether that is paid for with a film or with waiting, for which the character has rested until now.
+static bool EndsFilm(World& world, Thing& self, zell::clientmsg::ERequestCostType cost)
+{
+    if (cost == zell::clientmsg::ERequestCostType::soul_point || !self.person->suspended)
+        return false;
+    self.person->suspended = false;
+    world.Touch(self);
+    return true;
+}
+
 static std::string ToText(const flatbuffers::Vector<uint8_t>* bytes)
 {
     return bytes ? std::string(bytes->begin(), bytes->end()) : std::string();
@@ -129,8 +139,11 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
             return tribe.technology.Select(character, *message.msg_as_zell_tech_TechNodeSelection());
         case Message::RequestBlessing:
             meta.blessing_id = message.msg_as_RequestBlessing()->def_id();
-            return tribe.RequestBlessing(character, meta.blessing_id);
-        case Message::ClaimReward: return tribe.ClaimReward(self);
+            return tribe.RequestBlessing(
+                character, meta.blessing_id, EndsFilm(world, self, message.msg_as_RequestBlessing()->cost_type()));
+        case Message::ClaimReward:
+            return tribe.ClaimReward(self, message.msg_as_ClaimReward()->use_booster() &&
+                                               EndsFilm(world, self, message.msg_as_ClaimReward()->booster_source()));
 
         case Message::BanPlayer:
             if (tribe.RoleOf(character) > EPlayerRole::admin)

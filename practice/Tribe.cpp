@@ -151,6 +151,7 @@ schema::Bytes Tribe::LookBack(const Thing& dead)
         shown.curr_value = quest.progress;
         shown.delta_value = Progress(member, dead, quest.name);
         shown.sp_rewards = quest.soulPoints;
+        shown.basic = true; // a film doubles the reward
     }
     auto list = [](auto& counts, auto& items)
     {
@@ -332,12 +333,12 @@ bool Tribe::FinishPart(const Thing& learner, const std::string& part)
     return true;
 }
 
-Tribe::Error Tribe::RequestBlessing(Id character, int id)
+Tribe::Error Tribe::RequestBlessing(Id character, int id, bool watched)
 {
     const auto* blessing = blessings.Find(id);
     if (!blessing)
         return Error::general_error;
-    if (!Pay(character, blessing->soul_point_cost))
+    if (!watched && !Pay(character, blessing->soul_point_cost))
         return Error::insufficient_sp;
     blessings.Give(character, *blessing);
     if (blessing->type == zell::blessing::EBlessingType::tribe)
@@ -348,22 +349,23 @@ Tribe::Error Tribe::RequestBlessing(Id character, int id)
 // --- Rewards of age
 
 static constexpr std::array rewardAges = {20, 30, 40, 50};
+static constexpr int rewardBoost = 5; // for a film
 
 void Tribe::TellRewards(Id to)
 {
     AgeRewardsT rewards;
     for (int i = 0; i < int(rewardAges.size()); i++)
         rewards.base_rewards.emplace_back(rewardAges[size_t(i)], 5 * (i + 1), i < members[to].rewards);
-    rewards.boosters.emplace_back(5);
+    rewards.boosters.emplace_back(rewardBoost);
     news.Tell(to, rewards);
 }
 
-Tribe::Error Tribe::ClaimReward(const Thing& claimer)
+Tribe::Error Tribe::ClaimReward(const Thing& claimer, bool boosted)
 {
     Member& member = members[claimer.id];
     if (member.rewards == int(rewardAges.size()) || claimer.person->age < rewardAges[size_t(member.rewards)])
         return Error::not_enough_time;
-    Pay(claimer.id, -5 * ++member.rewards);
+    Pay(claimer.id, -5 * ++member.rewards - (boosted ? rewardBoost : 0));
     TellRewards(claimer.id);
     return Error::none;
 }

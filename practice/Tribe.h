@@ -45,8 +45,8 @@ public:
     void Eat(Id eater, const Type& food);
     void Accomplish(const Thing& carrier);                          // its missions, at once
     bool FinishPart(const Thing& learner, const std::string& part); // of the tutorial, which takes one mission
-    Error RequestBlessing(Id character, int id);
-    Error ClaimReward(const Thing& claimer);
+    Error RequestBlessing(Id character, int id, bool watched);
+    Error ClaimReward(const Thing& claimer, bool boosted);
 
     News news;
     Missions missions;

@@ -1,5 +1,6 @@
 #include "client/kit/RegisterKit.h"
 
+#include "client/kit/ads/WatchAdToDoubleSoulPointsPopupController.h"
 #include "client/kit/dialogs/PickNamePopupController.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/kit/help/ControlsUIController.h"
@@ -33,7 +34,8 @@ void RegisterKit()
 {
     ComponentType::Register<SkinnablePanel, SkinnableMessageBox, SkinnableButton, SkinnableToggleButton,
         SkinnableSeparator>();
-    ComponentType::Register<PopUp, PopUpController, PickNamePopupController>();
+    ComponentType::Register<PopUp, PopUpController, PickNamePopupController,
+        WatchAdToDoubleSoulPointsPopupController>();
     ComponentType::Register<HintBookPreviewButton, HintBookPreview>();
     ComponentType::Register<SliderUIController, ToggleSettingUIController, ChoiceUIController,
         SoulPointCostUIController, ButtonWithSoulPointCost, DropdownSeparator, PassOnDragInScrollController,

@@ -5,6 +5,7 @@
 #include "client/hud/NetworkConditionIndicator.h"
 #include "client/hud/PCUIController.h"
 #include "client/interaction/GameUi.h"
+#include "client/kit/ads/AdManager.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "engine/base/Log.h"
@@ -99,6 +100,27 @@ void BlockScreen::RequestWaiting(float seconds, const std::string& text, std::fu
             if (completed())
                 ShowPausing(false);
         });
+}
+
+engine::Routine BlockScreen::WatchOrWait(const char* waitText, std::function<void(ERequestCostType)> earned)
+{
+    IClientCmdHandler& commands = *GameSession::Current().commands;
+    const VideoAd film = VideoAd::Play();
+    if (film.state() == VideoAd::State::Refused)
+        co_return;
+    commands.PlayerSuspend(true);
+    if (film.state() == VideoAd::State::None)
+        co_return RequestWaiting(VideoAd::secondsToWait, Tr::ui(waitText),
+            [earned]
+            {
+                earned(ERequestCostType::TimeWaited);
+                return false; // the server ends the pause
+            });
+    co_await film;
+    if (film.state() == VideoAd::State::Watched)
+        earned(ERequestCostType::AdWatched);
+    else
+        commands.PlayerSuspend(false);
 }
 
 // --- The network

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/contracts/ERequestCostType.h"
 #include "client/contracts/IPopUp.h"
 #include "engine/time/Tweens.h"
 #include "engine/ui/Text.h"
@@ -28,7 +29,15 @@ public:
     // Counts down; then the pause ends if the test says that all is well.
     void RequestWaiting(float seconds, const std::string& text, std::function<bool()> completed);
 
+    // The server gives something for watching a film, or for waiting where there is none. Meanwhile the character is
+    // safe. `waitText`: the key of a text with the seconds.
+    void EarnByVideo(const char* waitText, std::function<void(ERequestCostType)> earned)
+    {
+        Start(WatchOrWait(waitText, std::move(earned)));
+    }
+
 private:
+    engine::Routine WatchOrWait(const char* waitText, std::function<void(ERequestCostType)> earned);
     void OnStatus(const Protocol::Changes::HumanoidStatus& status);
     void Cover(const std::string& text);
     void Uncover() { cover->active(false); }

@@ -78,33 +78,9 @@ void ReviveOptionPopupController::PayWithSoulPoints()
     Close();
 }
 
-// The server keeps the character safe until it has been watched. Without a film the player waits instead.
 void ReviveOptionPopupController::PayWithWatchingAd()
 {
     Close();
-    IAdManager& ads = AdUtils::GetManager();
-    if (!ads.isInitializationComplete() || !ads.isVideoAdAllowed() || !ads.isVideoAdAvailable())
-    {
-        constexpr float wait = 45;
-        Commands().PlayerSuspend(true);
-        return GameUi<BlockScreen>()->RequestWaiting(wait,
-            Tr::ui("No video is available. Please wait for {0} seconds to revive."),
-            []
-            {
-                Commands().PlayerRevive(ERequestCostType::TimeWaited);
-                return false; // the server ends the pause
-            });
-    }
-    bool started = ads.playVideoAd(
-        [popUp = engine::Ref<ReviveOptionPopupController>(this)](bool watched)
-        {
-            if (!popUp) // the game is over
-                return;
-            if (watched)
-                Commands().PlayerRevive(ERequestCostType::AdWatched);
-            else
-                Commands().PlayerSuspend(false);
-        });
-    if (started)
-        Commands().PlayerSuspend(true);
+    GameUi<BlockScreen>()->EarnByVideo("No video is available. Please wait for {0} seconds to revive.",
+        [](ERequestCostType cost) { Commands().PlayerRevive(cost); });
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Standard.h"
+#include "client/core/settings/GlobalSettingsManager.h"
 
 // Short films that a player can watch in exchange for something.
 struct IAdManager
@@ -32,6 +32,23 @@ public:
     bool playVideoAd(std::function<void(bool watched)>) override { return false; }
 };
 
+// Pretends to show one that anybody watches to its end.
+class TestAdManager : public IAdManager
+{
+public:
+    bool isSystemOn() const override { return true; }
+    bool isDisabledByPlayer() const override { return GlobalSettingsManager::Current().playerDisableAd(); }
+    void isDisabledByPlayer(bool value) override { GlobalSettingsManager::Current().playerDisableAd(value); }
+    void Initialize() override {}
+    bool isInitializationComplete() const override { return true; }
+    bool isVideoAdAllowed() const override { return true; }
+    bool isVideoAdAvailable() const override { return true; }
+    bool playVideoAd(std::function<void(bool watched)> finished) override;
+
+private:
+    bool isPlaying = false;
+};
+
 // Offers of films are shown only where showAdOption() says so.
 struct AdUtils
 {
@@ -39,4 +56,29 @@ struct AdUtils
     static bool showAdOption() { return instance->isSystemOn() && !instance->isDisabledByPlayer(); }
 
     static inline std::unique_ptr<IAdManager> instance = std::make_unique<NoAdManager>();
+};
+
+// A film that the player watches, to be awaited, or why he doesn't:
+//     const VideoAd film = VideoAd::Play();
+//     co_await film;
+//     if (film.state() == VideoAd::State::Watched)
+class VideoAd
+{
+public:
+    enum class State
+    {
+        None,    // there is none to watch; players wait instead
+        Refused, // another one is running, say
+        Playing,
+        BrokenOff,
+        Watched,
+    };
+    static constexpr int secondsToWait = 45;
+
+    static VideoAd Play();
+    State state() const { return *current; }
+    bool finished() const { return state() != State::Playing; }
+
+private:
+    std::shared_ptr<State> current = std::make_shared<State>(State::None);
 };

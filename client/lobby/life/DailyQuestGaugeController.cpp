@@ -22,7 +22,12 @@ void DailyQuestGaugeController::Describe(engine::Fields& fields)
 void DailyQuestGaugeController::OnCreate()
 {
     textColor = valueText->color();
-    Listen(button->clicked, &DailyQuestGaugeController::Claim);
+    Listen(button->clicked,
+        [this]
+        {
+            if (isReadyToClaim())
+                claimAsked();
+        });
 }
 
 void DailyQuestGaugeController::ShowReady(bool ready)
@@ -32,14 +37,13 @@ void DailyQuestGaugeController::ShowReady(bool ready)
     valueText->color(ready ? readyTextColor : textColor);
 }
 
-void DailyQuestGaugeController::Show(int newGoal, int valueBefore, int valueAdded, int spiritFragments)
+void DailyQuestGaugeController::Show(int newGoal, int valueBefore, int valueAdded)
 {
     tweens().CancelOf(*this);
     sparks->Clear();
     sparks->Stop();
     state = State::Showing;
     goal = std::max(newGoal, 1);
-    reward = spiritFragments;
     ShowReady(false);
     before->color(usualColor);
     before->fill(float(valueBefore) / float(goal));
@@ -92,7 +96,7 @@ void DailyQuestGaugeController::BecomeReady()
         });
 }
 
-void DailyQuestGaugeController::Claim()
+void DailyQuestGaugeController::Claim(int reward)
 {
     if (state != State::Ready)
         return;
@@ -107,7 +111,7 @@ void DailyQuestGaugeController::Claim()
     sparks->Play();
     emitting();
     // The last ones are still on their way; the counter must not wait for them in vain.
-    tweens().After(*this, sparks->duration + sparks->life.y, [this] { SetClaimed(), claimed(reward); });
+    tweens().After(*this, sparks->duration + sparks->life.y, [this, reward] { SetClaimed(), claimed(reward); });
 }
 
 void DailyQuestGaugeController::SetClaimed()

@@ -13,13 +13,14 @@ public:
     static constexpr int particlesPerSP = 3;
 
     engine::Event<> growing, becomingReady, emitting; // for sounds
+    engine::Event<> claimAsked;                       // by a click; whoever hears it claims
     engine::Event<int> claimed;                       // the spirit fragments
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
 
-    void Show(int goal, int before, int added, int spiritFragments);
-    void Claim();
+    void Show(int goal, int before, int added);
+    void Claim(int spiritFragments);
     bool isReadyToClaim() const { return state == State::Ready; }
     bool isClaimed() const { return state == State::Claimed; }
 
@@ -46,5 +47,5 @@ private:
         readyColor{1, 0.93f, 0.55f, 1}, readyTextColor{0.29f, 0.18f, 0.13f, 1}, textColor;
 
     State state = State::Showing;
-    int goal = 1, reward = 0;
+    int goal = 1;
 };

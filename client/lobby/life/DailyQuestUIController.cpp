@@ -44,7 +44,7 @@ int64_t DailyQuestUIController::OrderOf(const Quest& quest)
 
 void DailyQuestUIController::Show(const Quest& quest)
 {
-    gauge->Show(quest.goalValue, quest.currValue, quest.deltaValue, quest.spRewards);
+    gauge->Show(quest.goalValue, quest.currValue, quest.deltaValue);
     rewardText->text(std::to_string(quest.spRewards));
     ShowPurpose(quest);
 }

@@ -4,6 +4,7 @@
 #include "client/core/text/CultureManager.h"
 #include "client/core/text/StringManager.h"
 #include "client/head/HeadService.h"
+#include "client/kit/ads/AdManager.h"
 #include "client/session/SkillNames.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "engine/scene/Runtime.h"
@@ -34,6 +35,7 @@ void DeathUIController::Describe(engine::Fields& fields)
     fields("creation", creationTemplate);
     fields("quest", questTemplate);
     fields("depot", depot);
+    fields("adPopup", adPopup);
 }
 
 void DeathUIController::OnCreate()
@@ -246,13 +248,7 @@ void DeathUIController::AddQuest(const Quest& quest)
     if (quest.currValue >= quest.goalValue || int64_t(quest.currValue) + quest.deltaValue < quest.goalValue)
         return;
     claimableQuests++;
-    Listen(row.claimGauge().emitting,
-        [this, quest, &row]
-        {
-            depot->Expect(quest.spRewards);
-            ongoingRequests++;
-            Start(ReplaceQuest(quest, &row));
-        });
+    Listen(row.claimGauge().claimAsked, [this, quest, &row] { Start(ClaimReward(quest, &row)); });
     Listen(row.claimGauge().claimed,
         [this](int soulPoints)
         {
@@ -262,14 +258,26 @@ void DeathUIController::AddQuest(const Quest& quest)
         });
 }
 
+engine::Routine DeathUIController::ClaimReward(Quest quest, engine::Ref<DailyQuestUIController> row)
+{
+    QuestReward reward{quest.spRewards};
+    if (quest.basic && AdUtils::showAdOption())
+        reward = co_await QuestReward::AskToDouble(adPopup, quest.spRewards);
+    depot->Expect(reward.soulPoints);
+    row->claimGauge().Claim(reward.soulPoints);
+    if (reward.newQuest)
+        co_await ReplaceQuest(quest, row, reward.adWatched);
+}
+
 // The head server has another quest in place of one that is claimed. Without it the claimed one stays. The player waits
 // for it a moment, not for as long as a silent server is asked again.
-engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQuestUIController> row)
+engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQuestUIController> row, bool adWatched)
 {
     constexpr int attempts = 6;
     constexpr double patience = 4; // seconds
     const double begun = clock().realTime();
     bool waiting = true;
+    ongoingRequests++;
     auto stopWaiting = [&]
     {
         if (!std::exchange(waiting, false))
@@ -280,8 +288,7 @@ engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQu
     std::optional<DailyQuestInfo> next;
     for (int attempt = 1; attempt <= attempts; attempt++)
     {
-        const auto answer =
-            co_await HeadService::ReplaceCompletedDailyQuest(quest.name, quest.goalValue, /*adWatched*/ false);
+        const auto answer = co_await HeadService::ReplaceCompletedDailyQuest(quest.name, quest.goalValue, adWatched);
         if (answer)
             next = *answer;
         if (answer.status() != 0)

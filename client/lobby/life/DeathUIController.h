@@ -2,6 +2,7 @@
 
 #include "client/kit/thumbnails/HintBookPreviewButton.h"
 #include "client/lobby/life/DailyQuestUIController.h"
+#include "client/lobby/life/QuestReward.h"
 #include "client/lobby/life/SoulFragmentDepotTargetController.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/CanvasGroup.h"
@@ -35,7 +36,8 @@ private:
     void AddCreations();
     void SetupQuestsPanel();
     void AddQuest(const Quest& quest);
-    engine::Routine ReplaceQuest(Quest quest, engine::Ref<DailyQuestUIController> row);
+    engine::Routine ClaimReward(Quest quest, engine::Ref<DailyQuestUIController> row);
+    engine::Routine ReplaceQuest(Quest quest, engine::Ref<DailyQuestUIController> row, bool adWatched);
     void UpdateOKButton();
     void FadeIn(engine::CanvasGroup& panel);
 
@@ -52,6 +54,7 @@ private:
     engine::Ref<HintBookPreviewButton> creationTemplate;
     engine::Ref<DailyQuestUIController> questTemplate;
     engine::Ref<SoulFragmentDepotTargetController> depot;
+    engine::Ref<WatchAdToDoubleSoulPointsPopupController> adPopup;
 
     EStage stage = EStage::initializing;
     int claimableQuests = 0;

@@ -13,7 +13,12 @@ void InGameSimpleDeathController::Show(const Quest& quest, int soulPoints, std::
     DailyQuestGaugeController& gauge = completedQuest->claimGauge();
     gauge.sparks->target = &depot->object();
     Listen(gauge.sparks->arrived, [this] { depot->OnParticleArrived(DailyQuestGaugeController::particlesPerSP); });
-    Listen(gauge.emitting, [this, reward = quest.spRewards] { depot->Expect(reward); });
+    Listen(gauge.claimAsked,
+        [this, &gauge, reward = quest.spRewards]
+        {
+            depot->Expect(reward);
+            gauge.Claim(reward);
+        });
     Listen(gauge.claimed,
         [this, claimed = std::move(claimed)](int reward)
         {

@@ -2,6 +2,7 @@
 
 #include "client/core/text/CultureManager.h"
 #include "client/head/UserAccountManager.h"
+#include "client/kit/ads/AdManager.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/lobby/AskPlayer.h"
 
@@ -148,22 +149,30 @@ void LobbyRewards::OnGetMoreSoulPoints()
         return GetCurrentAdAllowance();
     if (allowance->currCount >= allowance->maxCount)
         return patience->ShowUsedUp(*allowance);
-    patience->ShowOption(*allowance, [this] { lobby->Start(EarnByWaiting()); });
+    patience->ShowOption(*allowance, [this] { lobby->Start(StartWatchingAd()); });
 }
 
-engine::Routine LobbyRewards::WaitForReward()
+// Where there are no films one waits as long.
+Asking<> LobbyRewards::WatchOrWait()
 {
-    for (int seconds = 45; seconds > 0; seconds--)
-    {
-        patience->ShowWaiting(seconds);
-        co_await engine::Seconds(1);
-    }
+    const VideoAd film = VideoAd::Play();
+    if (film.state() == VideoAd::State::None)
+        for (int seconds = VideoAd::secondsToWait; seconds > 0; seconds--)
+        {
+            patience->ShowWaiting(seconds);
+            co_await engine::Seconds(1);
+        }
+    co_await film;
+    if (film.state() == VideoAd::State::None || film.state() == VideoAd::State::Watched)
+        co_return Success();
+    engine::Log::Warning("The film wasn't watched to its end. There is no reward.");
+    co_return EHeadError::busy;
 }
 
 // Nothing in the window leads out of it while one waits: each end of the claim closes it or shows the result in it.
-engine::Routine LobbyRewards::EarnByWaiting()
+engine::Routine LobbyRewards::StartWatchingAd()
 {
-    const auto waited = co_await lobby->Wait(WaitForReward(), 300);
+    const auto waited = co_await lobby->Wait(WatchOrWait(), 300);
     if (!waited)
         co_return patience->Close();
     const auto acquired = co_await lobby->Wait(HeadService::AcquireSoulPoints(EAcquireSPSource::WatchAd), 60);

@@ -32,8 +32,8 @@ private:
     void GetCurrentAdAllowance();
     engine::Routine FetchAllowance();
     void TakeAllowance(const AdAllowance& received);
-    engine::Routine WaitForReward();
-    engine::Routine EarnByWaiting();
+    Asking<> WatchOrWait();
+    engine::Routine StartWatchingAd();
 
     bool Take(const HeadAnswer<SoulPointsAcquiredDTO>& answer);
 

@@ -4,6 +4,9 @@
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
+#include "client/hud/covers/BlockScreen.h"
+#include "client/interaction/GameUi.h"
+#include "client/kit/ads/AdManager.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/panels/SlideoutViewController.h"
@@ -22,6 +25,7 @@ void BlessingOptionViewController::Describe(engine::Fields& fields)
     fields("timeText", timeText);
     fields("timeImage", timeImage);
     fields("acceptButton", acceptButton);
+    fields("watchAdButton", watchAdButton);
     fields("iconConfig", iconConfig);
     fields("foodBlessingSection", foodBlessingSection);
     fields("foodPreviewListRoot", foodPreviewListRoot);
@@ -32,6 +36,7 @@ void BlessingOptionViewController::OnCreate()
 {
     Listen(acceptButton->onClick(),
         [this] { GameSession::Current().commands->RequestBlessing(definitionId(), ERequestCostType::SoulPoint); });
+    Listen(watchAdButton->clicked, &BlessingOptionViewController::OnWatchAdClicked);
 }
 
 void BlessingOptionViewController::Show(const BlessingViewModel::BlessingAggregate& entry)
@@ -78,12 +83,20 @@ void BlessingOptionViewController::RefreshButton()
 {
     const ButtonLook look = LookOfButton(shown);
     acceptButton->object().active(look.shown);
+    watchAdButton->object().active(
+        look.shown && look.cost && shown.option->canActivate && AdUtils::showAdOption()); // instead of the price
     if (!look.shown)
         return;
     acceptButton->buttonText().text(Tr::ui(look.label));
     acceptButton->price().value(shown.option->def->soulPointCost);
     acceptButton->showCost(look.cost);
     acceptButton->interactable(shown.option->canActivate);
+}
+
+void BlessingOptionViewController::OnWatchAdClicked()
+{
+    GameUi<BlockScreen>()->EarnByVideo("No video is available. Please wait for {0} seconds to get your reward.",
+        [id = definitionId()](ERequestCostType cost) { GameSession::Current().commands->RequestBlessing(id, cost); });
 }
 
 // --- The time that it lasts

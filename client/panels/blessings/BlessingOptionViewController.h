@@ -27,6 +27,7 @@ public:
     void OnCreate() override;
 
 private:
+    void OnWatchAdClicked();
     void RefreshButton();
     void RefreshTimer();
     void ShowTime(const std::string& text, bool running);
@@ -35,6 +36,7 @@ private:
     engine::Ref<engine::Image> iconImage, timeImage;
     engine::Ref<engine::Text> title, description, timeText;
     engine::Ref<ButtonWithSoulPointCost> acceptButton;
+    engine::Ref<engine::Button> watchAdButton;
     engine::Asset<BlessingIconConfiguration> iconConfig;
     engine::Ref<engine::SceneObject> foodBlessingSection, foodPreviewListRoot, foodPreviewTemplate;
 

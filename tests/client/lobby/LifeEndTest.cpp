@@ -1,3 +1,4 @@
+#include "client/kit/ads/AdManager.h"
 #include "client/lobby/life/DailyQuestGaugeController.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "tests/client/lobby/LobbyFixture.h"
@@ -27,7 +28,7 @@ struct LifeEndTest : LobbyTest
         auto* gauge = Find("gauge")->Get<DailyQuestGaugeController>();
         ASSERT_TRUE(Until([&] { return gauge->isReadyToClaim(); }));
         EXPECT_FALSE(MayLeave());
-        gauge->Claim();
+        gauge->Get<engine::Button>()->Click();
     }
 };
 
@@ -56,6 +57,46 @@ TEST_F(LifeEndTest, ClaimingEndsWhateverTheHeadServerAnswers)
     }
 }
 
+// Films that are never there when one wants to see them.
+struct EmptyAdManager : TestAdManager
+{
+    bool isVideoAdAvailable() const override { return false; }
+};
+
+TEST_F(LifeEndTest, AFilmDoublesTheRewardAndSkippingItBringsNoNewQuest)
+{
+    Begin();
+    SignIn();
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    struct Case
+    {
+        std::unique_ptr<IAdManager> ads;
+        const char* answer;
+        double seconds;
+        std::string depot;
+        int newQuests;
+    };
+    Case cases[] = {{std::make_unique<TestAdManager>(), "watch", 42, "70", 1},
+        {std::make_unique<EmptyAdManager>(), "watch", 45, "70", 1},
+        {std::make_unique<TestAdManager>(), "cancel", 0, "60", 0}};
+    for (Case& each : cases)
+    {
+        AdUtils::instance = std::move(each.ads);
+        const int before = Asked("/user/newquest");
+        EndLife({{"years_lived", 20, 0, 46, 10, /*basic*/ true}});
+        Claim();
+        Press("doubling/panel/choice/" + std::string(each.answer));
+        Frames(std::max(each.seconds - 1, 0.0));
+        EXPECT_EQ(Find("doubling")->active(), each.seconds > 0);
+        EXPECT_TRUE(Until([&] { return MayLeave(); }));
+        EXPECT_EQ(Line("depot/amount"), each.depot);
+        EXPECT_EQ(Asked("/user/newquest") - before, each.newQuests);
+        Press("panel/ok");
+        ASSERT_TRUE(UntilIn("tempLobby"));
+    }
+    AdUtils::instance = std::make_unique<NoAdManager>();
+}
+
 TEST_F(LifeEndTest, ASilentHeadServerKeepsNobodyWaitingLong)
 {
     Begin();
@@ -78,9 +119,8 @@ TEST_F(LifeEndTest, AbsurdNumbersKeepNobodyHere)
     EndLife({{"years_lived", most, most - 1, most, most}, {"Farming", 0, 0, 0, -5}, {"", -3, -8, most, 0}});
     for (auto& row : Find("quests/list/view/content")->children())
     {
-        auto* gauge = row->child("gauge")->Get<DailyQuestGaugeController>();
         Frames(2);
-        gauge->Claim();
+        row->child("gauge")->Get<engine::Button>()->Click();
     }
     Frames(10);
     EXPECT_TRUE(Until([&] { return MayLeave(); }));
