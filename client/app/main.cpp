@@ -2,11 +2,13 @@
 #include "client/app/FindThing.h"
 #include "client/app/GameContent.h"
 #include "client/app/PracticeServers.h"
+#include "client/china/IShopManager.h"
 #include "client/china/SDKManager.h"
 #include "client/china/StandInSdk.h"
 #include "client/contracts/FrameCounter.h"
 #include "client/core/tools/AppUtils.h"
 #include "client/customanim/editor/CustomAnimSceneController.h"
+#include "client/kit/ads/AdManager.h"
 #include "client/lobby/GoBack.h"
 #include "client/map/view/GroundMaterials.h"
 #include "client/panels/master/GameMasterUIController.h"
@@ -29,6 +31,8 @@ static const std::vector<Option> gameOptions{
     {"time-line", "", "with the time line of the editor of animations"},
     {"as", "LOGIN", "who signs in: somebody of content/practice/head.json, or somebody new"},
     {"sdk", "MOOD", "make the publisher difficult: refuse, cancel, update, silent or unpaid"},
+    {"adverts", "", "offer rewards for watching films; they are only pretended"},
+    {"store", "NAME", "buy elsewhere: dev, beta, google or none; see content/Shop.xml"},
     {"wish", "WISHES", "lay things before you on the practice island; see practice/README.md"},
     {"head", "ADDRESS", "sign in at another head server"},
     {"server", "ADDRESS", "go straight into a life on another game server"},
@@ -63,6 +67,9 @@ static void StartPublisher(Program& program)
 static bool Begin(const Options& options, PracticeServers* practice)
 {
     GroundMaterials::Prepare();
+    ShopUtils::store = options.Text("store");
+    if (options.Has("adverts"))
+        AdUtils::instance = std::make_unique<TestAdManager>();
     GameMasterUIController::offered = options.Has("master");
     CustomAnimSceneController::withTimeLine = options.Has("time-line");
     if (options.Has("scene"))

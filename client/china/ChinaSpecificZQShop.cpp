@@ -1,14 +1,11 @@
 #include "client/china/ChinaSpecificZQShop.h"
 
-#include "client/china/ChinaSpecificRedeemUtils.h"
 #include "client/china/NativeDialogs.h"
 #include "client/china/SDKManager.h"
 #include "client/core/text/CultureManager.h"
 #include "engine/ui/Ui.h"
 
 using engine::Log;
-
-IShopManager& ShopUtils::GetManager() { return ChinaSpecificZQShop::Current(); }
 
 void ChinaSpecificZQShop::OnCreate()
 {
@@ -28,33 +25,26 @@ static std::string ToLocalizeString(std::string_view text)
     return text.starts_with(term) ? CultureManager::Tr::ui(text.substr(term.size())) : std::string(text);
 }
 
-void ChinaSpecificZQShop::initialize(const std::vector<ProductDef>& productDefs)
+LocalShopProductInfo ChinaSpecificZQShop::ForMoney(const ProductDef& def) const
 {
-    if (std::exchange(initialized, true))
-        return;
-    for (const ProductDef& def : productDefs)
-        products.push_back({def.id, def.internalPrice ? "" : fmt::format("¥ {:.2f}", def.zq_price_yuan), def});
-}
-
-const LocalShopProductInfo* ChinaSpecificZQShop::IsProductAvailable(std::string_view productId) const
-{
-    auto found = std::ranges::find(products, productId, &LocalShopProductInfo::productId);
-    return found == products.end() ? nullptr : &*found;
+    return {.localizedTitle = ToLocalizeString(def.zq_product_name),
+        .localizedPriceString = fmt::format("¥ {:.2f}", def.zq_price_yuan),
+        .localizedDescription = ToLocalizeString(def.zq_product_desc)};
 }
 
 // --- Paying
 
-static ZQParam OrderFor(const ProductDef& def)
+static ZQParam OrderFor(const LocalShopProductInfo& info)
 {
+    const ProductDef& def = info.def;
     const int64_t now = engine::Timeline::Current().clock.utcMilliseconds() / 1000;
     const auto& sdk = SDKManager::Current();
     const int count = def.type == EProductType::soul_points ? def.quantity : 1;
-    const std::string name = ToLocalizeString(def.zq_product_name), about = ToLocalizeString(def.zq_product_desc);
     return {
         {"price", fmt::format("{:.7g}", def.zq_price_yuan)},
         {"productId", def.zq_product_id},
-        {"productName", name},
-        {"productDesc", about.empty() ? name : about},
+        {"productName", info.localizedTitle},
+        {"productDesc", info.localizedDescription.empty() ? info.localizedTitle : info.localizedDescription},
         {"productCount", std::to_string(count)},
         {"rate", fmt::format("{:.7g}", float(count) / def.zq_price_yuan)},
         {"callbackInfo", fmt::format("{}_{}", def.zq_product_id, now)},
@@ -83,7 +73,7 @@ void ChinaSpecificZQShop::OnPurchaseClicked(const std::string& productId, Succes
     if (!info)
         return failure(StoreFailureReason::ProductUnavailable);
 
-    const ZQParam product = OrderFor(info->def);
+    const ZQParam product = OrderFor(*info);
     // Most platforms cover the game while one pays, so that its end is known by the focus. They may answer without ever
     // taking it; and on one the answer alone counts.
     const bool endsWithFocus = SDKManager::Current().zqPid() != "166";
@@ -102,17 +92,4 @@ void ChinaSpecificZQShop::Finish()
     Payment payment = *std::exchange(waiting, std::nullopt);
     SDKManager::Current().pendingProduct = std::move(payment.product);
     payment.success(payment.payload);
-}
-
-// --- Codes
-
-bool ChinaSpecificZQShop::supportRedeemCode() const { return ChinaSpecificRedeemUtils::supportRedeemCode; }
-int ChinaSpecificZQShop::maxRedeemCodeLength() const { return ChinaSpecificRedeemUtils::maxRedeemCodeLength; }
-bool ChinaSpecificZQShop::ValidateRedeemCode(std::string_view code) const
-{
-    return ChinaSpecificRedeemUtils::ValidateRedeemCode(code);
-}
-std::optional<std::string> ChinaSpecificZQShop::ParseRedeemCodeError(const std::string& error) const
-{
-    return ChinaSpecificRedeemUtils::ParseRedeemCodeError(error);
 }

@@ -22,7 +22,8 @@ enum class StoreFailureReason
 struct LocalShopProductInfo
 {
     std::string productId;
-    std::string localizedPriceString; // empty when it is paid with spirit fragments
+    // Empty when it is paid with spirit fragments.
+    std::string localizedTitle, localizedPriceString, localizedDescription;
     ProductDef def;
 };
 
@@ -33,6 +34,8 @@ public:
     virtual ~IShopManager() = default;
 
     virtual std::string id() const = 0; // by which the head server knows the store
+
+    virtual bool isSystemOn() const = 0; // else the lobby has no shop
 
     virtual void initialize(const std::vector<ProductDef>& productDefs) = 0; // only the first call counts
     virtual bool isInitializationStarted() const = 0;
@@ -47,14 +50,24 @@ public:
     using Failure = std::function<void(StoreFailureReason)>;
     virtual void OnPurchaseClicked(const std::string& productId, Success success, Failure failure) = 0;
 
+    // The head server has claimed this purchase: the store may close its order.
+    virtual void ConfirmPendingPurchase(const std::string& /*payload*/, const std::string& /*productId*/) {}
+    // Has the store bring back what was bought before; false when it can't, and then it never answers.
+    virtual bool RestoreTransactions(std::function<void(bool restored)>) { return false; }
+
     virtual bool supportRedeemCode() const = 0;
     virtual int maxRedeemCodeLength() const = 0;
     virtual bool ValidateRedeemCode(std::string_view code) const = 0;
     // What to tell the player, or none when the head server's word is no error.
     virtual std::optional<std::string> ParseRedeemCodeError(const std::string& error) const = 0;
+
+protected:
+    static std::string PlainTitle(const ProductDef& def); // for whoever tries the shop
 };
 
 struct ShopUtils
 {
-    static IShopManager& GetManager(); // the one of this edition
+    static IShopManager& Open(const std::string& id);
+    static IShopManager& GetManager(); // the same one until the program ends
+    static inline std::string store;   // another one than content/Shop.xml says
 };

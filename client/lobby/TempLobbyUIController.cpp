@@ -1,5 +1,6 @@
 #include "client/lobby/TempLobbyUIController.h"
 
+#include "client/china/IShopManager.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/tools/AppUtils.h"
@@ -71,7 +72,7 @@ void TempLobbyUIController::ShowButtons()
 {
     experiencesButton->active(Find<IExperiencesPanel>() != nullptr);
     questsButton->active(Find<IQuestsPanel>() != nullptr);
-    showStoreMenuButton->active(shop != nullptr);
+    showStoreMenuButton->active(shop && ShopUtils::GetManager().isSystemOn());
 }
 
 void TempLobbyUIController::OnEnable() { blockingSpinningCircle->active(false); }

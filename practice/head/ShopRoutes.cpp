@@ -111,7 +111,7 @@ static const Json* ProductWithId(Call& call, const Json& id)
 }
 
 // Takes the price, or the receipt for it. Answers the error.
-static const char* Charge(Json& account, const Json& product, const std::string& payload)
+static const char* Charge(Json& account, const Json& product, const Json& store, const std::string& payload)
 {
     if (!product["internalPrice"].is_null())
     {
@@ -121,6 +121,8 @@ static const char* Charge(Json& account, const Json& product, const std::string&
         Add(account, "soulPoints", -price);
         return nullptr;
     }
+    if (store == "dev") // asks nobody for money
+        return nullptr;
     Json& used = account["payloads"];
     if (payload.empty())
         return "invalid_payload";
@@ -138,7 +140,7 @@ static Json Purchase(Call& call)
     const char* error = !product ? "product_mismatch"
                         : !CanDeliver(call, *product, extraData)
                             ? "unsupported"
-                            : Charge(call.account(), *product, call.body["payload"]);
+                            : Charge(call.account(), *product, call.body["storeId"], call.body["payload"]);
     if (error)
         return {{"error", error}, {"productId", id}, {"result", nullptr}};
     if ((*product)["type"] == "subscription" && (*product)["subType"] < ActiveTier(call.account()))

@@ -1,9 +1,9 @@
 #include "client/lobby/shop/PersistProductQueue.h"
 
+#include "client/china/ShopSettings.h"
 #include "client/core/cipher/StringCipher.h"
 #include "client/head/HeadService.h"
 #include "client/head/UserAccountManager.h"
-#include "client/lobby/shop/ShopSettings.h"
 #include "engine/store/File.h"
 #include "engine/store/Json.h"
 #include "engine/store/Preferences.h"

@@ -90,6 +90,8 @@ bool PurchaseResultProcessUtils::Process(
         Log::Error("Product definition for {} is not found", dto.productId);
         return false;
     }
+    if (purchase)
+        ShopUtils::GetManager().ConfirmPendingPurchase(purchase->payload, purchase->productId);
     if (dto.error != PurchaseProductResultDTO::Error::none)
     {
         handler.ShowPopupAsResponseForFailedPurchase(dto.error);

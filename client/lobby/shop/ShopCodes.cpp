@@ -1,9 +1,9 @@
+#include "client/china/ShopSettings.h"
 #include "client/core/text/CultureManager.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/lobby/AskPlayer.h"
 #include "client/lobby/shop/PersistProductQueue.h"
 #include "client/lobby/shop/ShopMenuUIController.h"
-#include "client/lobby/shop/ShopSettings.h"
 
 using Tr = CultureManager::Tr;
 

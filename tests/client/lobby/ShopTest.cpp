@@ -1,4 +1,6 @@
 #include "client/china/ChinaSpecificRedeemUtils.h"
+#include "client/china/stores/PlatformShopManager.h"
+#include "client/china/stores/StandInPlatformStore.h"
 #include "client/head/UserAccountManager.h"
 #include "client/lobby/shop/PersistProductQueue.h"
 #include "engine/scene/Runtime.h"
@@ -330,6 +332,67 @@ TEST_F(ShopTest, NothingIsForSaleUntilItIsKnownWhoPays)
     EXPECT_FALSE(Find("sp_100/buy"));
     EXPECT_TRUE(Until([&] { return Find("sp_100/buy"); }));
     EXPECT_GE(UserAccountManager::Current().accountId(), 0);
+}
+
+// The store that is set in place of the publisher's.
+struct OtherStoreTest : ShopTest
+{
+    ~OtherStoreTest() override
+    {
+        ShopUtils::store.clear();
+        PlatformShopManager::platform.reset();
+    }
+};
+
+TEST_F(OtherStoreTest, ThePlatformsOrderIsOpenUntilThePurchaseIsClaimed)
+{
+    ShopUtils::store = "google";
+    EnterShop();
+    auto& platform = static_cast<StandInPlatformStore&>(*PlatformShopManager::platform);
+    head.Behave({{.path = "user/purchase", .status = 500, .times = 1}});
+    Press("sp_100/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("购买意外中断"));
+    EXPECT_EQ(platform.open.size(), 1);
+    popUp()->OnAccept();
+    Press("others/shop");
+    ASSERT_TRUE(Until([&] { return soulPoints() == 340; }));
+    EXPECT_TRUE(platform.open.empty());
+
+    // After a restart the store may tell of its order later than the head server of its claim.
+    auto& store = ShopUtils::GetManager();
+    store.ConfirmPendingPurchase("early", "sp_100");
+    for (const char* receipt : {R"({"Payload": "early"})", R"({"Payload": "unclaimed"})", "broken", "{}"})
+    {
+        platform.open.push_back({int(platform.open.size()) + 100, receipt});
+        platform.purchasePending(PlatformStore::Order(platform.open.back()));
+    }
+    EXPECT_EQ(platform.open.size(), 3);
+    store.ConfirmPendingPurchase("unclaimed", "sp_100");
+    EXPECT_EQ(platform.open.size(), 2);
+}
+
+TEST_F(OtherStoreTest, DevelopersPayNothingAndTheTrialTakesNoMoney)
+{
+    ShopUtils::store = "dev";
+    EnterShop();
+    Press("sp_100/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("购买成功"));
+    EXPECT_EQ(soulPoints(), 340);
+
+    std::optional<StoreFailureReason> failure;
+    auto fail = [&](StoreFailureReason reason) { failure = reason; };
+    ShopUtils::Open("beta").OnPurchaseClicked("sp_100", {}, fail);
+    EXPECT_EQ(failure, StoreFailureReason::PaymentDeclined);
+    EXPECT_TRUE(ShopUtils::Open("beta").ValidateRedeemCode("GIFT20300105"));
+}
+
+TEST_F(OtherStoreTest, WithoutAStoreThereIsNoShop)
+{
+    ShopUtils::store = "none";
+    EnterLobby();
+    EXPECT_FALSE(Find("others/shop")->active());
+    lobby().OnOpenStoreMenu(EProductType::soul_points);
+    EXPECT_TRUE(Until([&] { return Shows("DISABLED"); }));
 }
 
 TEST(ProductCodeTest, TheServersWordsBecomeMessages)

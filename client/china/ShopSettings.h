@@ -2,12 +2,16 @@
 
 #include "engine/content/Templates.h"
 
-// What the deployment sets for the shop: content/Shop.xml. Neither is ever logged.
+// What the deployment sets for the shop: content/Shop.xml. The secrets are never logged.
 struct ShopSettings
 {
+    std::string store; // where players pay with money, by its id
     std::string queuePassPhrase;
     std::string restoreCode; // brings back what was paid and never arrived; empty: the head server is asked without one
-    void Describe(engine::Fields& fields) { fields("queuePassPhrase", queuePassPhrase)("restoreCode", restoreCode); }
+    void Describe(engine::Fields& fields)
+    {
+        fields("store", store)("queuePassPhrase", queuePassPhrase)("restoreCode", restoreCode);
+    }
 
     static ShopSettings Read()
     {
