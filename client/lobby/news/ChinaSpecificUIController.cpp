@@ -4,12 +4,18 @@
 #include "client/china/LegalPages.h"
 #include "client/china/NativeDialogs.h"
 #include "client/core/settings/VersionManager.h"
+#include "engine/store/Preferences.h"
 
 using Notices = ChinaSpecificAnnouncementManager;
+using engine::Preferences;
+
+static constexpr std::string_view kPolicyTag = "cnspecific.policyAgreement";
 
 void ChinaSpecificUIController::Describe(engine::Fields& fields)
 {
     fields("versionText", versionText)("registrationText", registrationText)("annoucementUI", annoucementUI);
+    fields("confirmPolicyButton", confirmPolicyButton);
+    fields.Operation("OnConfirmPolicyAgreement", &ChinaSpecificUIController::OnConfirmPolicyAgreement);
     fields.Operation("OnShowAnnouncementClicked", &ChinaSpecificUIController::OnShowAnnouncementClicked);
 }
 
@@ -17,6 +23,14 @@ void ChinaSpecificUIController::OnCreate()
 {
     versionText->text("版本: " + VersionManager::binaryVersion());
     registrationText->text("<link=icp_code>ICP备案/许可证号：" + LegalPages::Read().icpNumber + "</link>");
+    confirmPolicyButton->active(!Preferences::Player().GetBool(kPolicyTag));
+}
+
+void ChinaSpecificUIController::OnConfirmPolicyAgreement()
+{
+    confirmPolicyButton->active(false);
+    Preferences::Player().SetBool(kPolicyTag, true);
+    Preferences::Player().Save();
 }
 
 // Those of the last five minutes are new enough. After a failure the next click asks again.

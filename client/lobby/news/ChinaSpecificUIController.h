@@ -9,6 +9,7 @@ class ChinaSpecificUIController : public engine::Component
 {
 public:
     void OnShowAnnouncementClicked();
+    void OnConfirmPolicyAgreement(); // of the line about the policies, which itself stays
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
@@ -18,5 +19,6 @@ private:
     void TryFetchAnnouncement();
 
     engine::Ref<engine::Text> versionText, registrationText;
+    engine::Ref<engine::SceneObject> confirmPolicyButton;
     engine::Ref<NoticeUIControl> annoucementUI;
 };
