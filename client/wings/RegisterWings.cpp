@@ -8,6 +8,9 @@
 #include "client/wings/blocks/CornerTiles.h"
 #include "client/wings/blocks/ExtraThumbnailController.h"
 #include "client/wings/help/ShowControlsController.h"
+#include "client/wings/lobby/ChinaSpecificCountdownOverlayController.h"
+#include "client/wings/lobby/LobbyShow.h"
+#include "client/wings/lobby/StoreCounter.h"
 #include "client/wings/missions/AdvertShow.h"
 #include "client/wings/missions/SoloMissionsController.h"
 #include "client/wings/network/ConfigManager.h"
@@ -61,6 +64,12 @@ static void RegisterFront()
         ServerListShow, StoreShow>();
 }
 
+static void RegisterLobbysWings()
+{
+    ComponentType::Register<ExtraPlayBenefitsUIController, InGameExtraBenefitItemController,
+        ChinaSpecificCountdownOverlayController, SetServerNameUIController, AccountRemoval, LobbyShow, StoreCounter>();
+}
+
 void RegisterWings()
 {
     ComponentType::Register<RemoteIOController, RemoteConsole, MessagePlaybackDevice, PlaybackConsole,
@@ -79,4 +88,5 @@ void RegisterWings()
     ComponentType::Register<Blink, ComponentDisabler, ExtraThumbnailController, AnimSoundEventHandler,
         AudioSourceTrigger, CornerTiles>();
     RegisterFront();
+    RegisterLobbysWings();
 }
