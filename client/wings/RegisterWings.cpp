@@ -11,7 +11,6 @@
 #include "client/wings/lobby/ChinaSpecificCountdownOverlayController.h"
 #include "client/wings/lobby/LobbyShow.h"
 #include "client/wings/lobby/StoreCounter.h"
-#include "client/wings/missions/AdvertShow.h"
 #include "client/wings/missions/SoloMissionsController.h"
 #include "client/wings/network/ConfigManager.h"
 #include "client/wings/network/Consoles.h"
@@ -84,7 +83,7 @@ void RegisterWings()
     ComponentType::Register<OlderModel, TransitionPreviewController, TransQuaterController, TransElementController,
         TransitionShow>();
     ComponentType::Register<InputController, PointerShow, PlaceSpeechesController, SpeechShow>();
-    ComponentType::Register<SoloMissionController, SoloMissionsController, BlessingByAdvert, AdvertShow>();
+    ComponentType::Register<SoloMissionController, SoloMissionsController>();
     ComponentType::Register<Blink, ComponentDisabler, ExtraThumbnailController, AnimSoundEventHandler,
         AudioSourceTrigger, CornerTiles>();
     RegisterFront();
