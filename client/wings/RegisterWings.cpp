@@ -7,17 +7,16 @@
 #include "client/wings/blocks/ComponentDisabler.h"
 #include "client/wings/blocks/CornerTiles.h"
 #include "client/wings/blocks/ExtraThumbnailController.h"
+#include "client/wings/blocks/ThumbnailStudio.h"
 #include "client/wings/help/ShowControlsController.h"
 #include "client/wings/lobby/ChinaSpecificCountdownOverlayController.h"
 #include "client/wings/lobby/LobbyShow.h"
 #include "client/wings/lobby/StoreCounter.h"
 #include "client/wings/missions/SoloMissionsController.h"
-#include "client/wings/network/ConfigManager.h"
 #include "client/wings/network/Consoles.h"
 #include "client/wings/network/MessagePlaybackDevice.h"
 #include "client/wings/network/NetworkTestUIController.h"
 #include "client/wings/network/RemoteIOController.h"
-#include "client/wings/network/ServerExtraInfoManager.h"
 #include "client/wings/people/ContextPreview.h"
 #include "client/wings/people/GenerationRowController.h"
 #include "client/wings/people/PeopleShow.h"
@@ -72,7 +71,7 @@ static void RegisterLobbysWings()
 void RegisterWings()
 {
     ComponentType::Register<RemoteIOController, RemoteConsole, MessagePlaybackDevice, PlaybackConsole,
-        NetworkTestUIController, ConfigManager, ServerExtraInfoManager, DocumentConsole>();
+        NetworkTestUIController, DocumentConsole>();
     ComponentType::Register<HungerBoxesController, HungerSlipController, FoodValueDisplay, DecayDisplay,
         TemperatureMeterController, StatusShow, BroadcastUIControl>();
     ComponentType::Register<ContainerSlotController, ControlledObjectController, ControlledObjectManager,
@@ -85,7 +84,7 @@ void RegisterWings()
     ComponentType::Register<InputController, PointerShow, PlaceSpeechesController, SpeechShow>();
     ComponentType::Register<SoloMissionController, SoloMissionsController>();
     ComponentType::Register<Blink, ComponentDisabler, ExtraThumbnailController, AnimSoundEventHandler,
-        AudioSourceTrigger, CornerTiles>();
+        AudioSourceTrigger, CornerTiles, ThumbnailStudio>();
     RegisterFront();
     RegisterLobbysWings();
 }

@@ -115,6 +115,11 @@ TEST_F(PanelsTest, TheHintBookTellsHowAnAxeIsMade)
     EXPECT_EQ(results.back(), "axe_stone");
     EXPECT_TRUE(std::ranges::count(results, "rope") && std::ranges::count(results, "stone.sharp"));
 
+    client.Frames(0.1);
+    const engine::SceneObject& row = *page.child("ways/ways")->children().front()->child("row");
+    const engine::Element& last = *row.children().back()->Get<engine::Element>();
+    EXPECT_LE(last.object().position().x + last.rectangle().max.x, row.Get<engine::Element>()->rectangle().max.x);
+
     // Every picture leads on, and back.
     Click(Find(*page.child("ways"), "rope"));
     EXPECT_NE(Read(*page.child("header")).find("绳子"), std::string::npos);

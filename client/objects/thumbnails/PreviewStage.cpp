@@ -17,16 +17,19 @@ std::optional<Thumbnail> PreviewStage::Take(
     const std::string& typeName, const std::string& state, ThumbnailPages& pages)
 {
     InstancedObject* thing = Build(typeName, state);
-    if (!thing)
-        return std::nullopt;
-    engine::Vector2 size = FitCamera(*thing);
+    return thing ? std::optional(Take(*thing, pages)) : std::nullopt;
+}
+
+Thumbnail PreviewStage::Take(InstancedObject& thing, ThumbnailPages& pages, engine::Vector2 aside)
+{
+    engine::Vector2 size = FitCamera(thing, aside);
     ThumbnailPages::Place place = pages.Next();
     camera->target = place.page;
     camera->viewport = place.viewport;
     camera->Draw();
     camera->target = nullptr;
-    engine::Destroy(&thing->object());
-    return Thumbnail{place.picture, size};
+    engine::Destroy(&thing.object());
+    return {place.picture, size};
 }
 
 InstancedObject* PreviewStage::Build(const std::string& typeName, const std::string& state)
@@ -58,7 +61,7 @@ InstancedObject* PreviewStage::Build(const std::string& typeName, const std::str
     return thing;
 }
 
-engine::Vector2 PreviewStage::FitCamera(const InstancedObject& thing)
+engine::Vector2 PreviewStage::FitCamera(const InstancedObject& thing, engine::Vector2 aside)
 {
     engine::Box bounds;
     thing.object().ForEach<engine::Renderer>(engine::Inactive::Leave,
@@ -72,7 +75,7 @@ engine::Vector2 PreviewStage::FitCamera(const InstancedObject& thing)
     if (bounds.empty())
         return {0, 0};
     engine::Vector3 center = bounds.center(), size = bounds.size();
-    camera->object().worldPosition({center.x, center.y, center.z - 50});
+    camera->object().worldPosition({center.x - aside.x, center.y - aside.y, center.z - 50});
     camera->orthographicSize = std::max(size.x, size.y) / 2;
     return engine::Vector2(size) / 2.f;
 }

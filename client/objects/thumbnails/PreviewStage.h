@@ -13,11 +13,14 @@ public:
     // None when nothing is known of the object.
     std::optional<Thumbnail> Take(const std::string& typeName, const std::string& state, ThumbnailPages& pages);
 
+    // The same in two steps: it is set up, and later taken, perhaps from aside. Then it is gone.
+    InstancedObject* Build(const std::string& typeName, const std::string& state);
+    Thumbnail Take(InstancedObject& thing, ThumbnailPages& pages, engine::Vector2 aside = {0, 0});
+
     void Describe(engine::Fields& fields) override;
 
 private:
-    InstancedObject* Build(const std::string& typeName, const std::string& state);
-    engine::Vector2 FitCamera(const InstancedObject& thing); // half the thing's size
+    engine::Vector2 FitCamera(const InstancedObject& thing, engine::Vector2 aside); // half the thing's size
 
     engine::Ref<WorldMap> world;
     engine::Ref<engine::Camera> camera;

@@ -47,14 +47,14 @@ float FullTransitionView::SizeOfThings() const
     for (const TransitionRow::Part& part : row->parts)
     {
         if (std::holds_alternative<Sign>(part))
-            taken += engine::Element::Of(*signTemplate).size().x + gap;
+            taken += signSize + gap;
         else if (!std::get<Thing>(part).inside)
             things++;
         else
             hasBox = true;
     }
     if (hasBox)
-        taken += (*ingredientBox->Get<engine::Element>()).size().x + gap;
+        taken += boxWidth + gap;
     return std::min(largestThing, (room - taken) / std::max(things, 1.f) - gap);
 }
 
@@ -62,6 +62,7 @@ void FullTransitionView::AddSign(Sign sign)
 {
     engine::Image& image = engine::Copy(*signTemplate, &illustrationRoot->object());
     image.sprite(signs[size_t(sign)]);
+    image.element().size({signSize, signSize});
 }
 
 void FullTransitionView::AddThing(Thing& thing, float size, const HintBookPreviewButton::Clicked& onObjectClick)
@@ -70,7 +71,10 @@ void FullTransitionView::AddThing(Thing& thing, float size, const HintBookPrevie
     if (thing.inside)
     {
         if (!ingredients)
+        {
             ingredients = &engine::Copy(*ingredientBox, parent);
+            ingredients->Get<engine::Element>()->width(boxWidth);
+        }
         parent = ingredients.get();
     }
     const bool bareHand = thing.id() == 0;

@@ -33,7 +33,7 @@ private:
     engine::Ref<engine::SceneObject> ingredientBox;
     engine::Ref<engine::Element> illustrationRoot;
     engine::Ref<engine::Text> simpleDescriptionText;
-    float largestThing = 92, room = 480; // for the whole row
+    float largestThing = 92, signSize = 32, boxWidth = 196, room = 480; // for the whole row
 
     Action action;
     const Player* player = nullptr;
