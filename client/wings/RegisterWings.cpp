@@ -65,7 +65,7 @@ static void RegisterFront()
 static void RegisterLobbysWings()
 {
     ComponentType::Register<ExtraPlayBenefitsUIController, InGameExtraBenefitItemController,
-        ChinaSpecificCountdownOverlayController, SetServerNameUIController, AccountRemoval, LobbyShow, StoreCounter>();
+        ChinaSpecificCountdownOverlayController, SetServerNameUIController, LobbyShow, StoreCounter>();
 }
 
 void RegisterWings()

@@ -1,19 +1,17 @@
 #include "client/wings/lobby/LobbyShow.h"
 
-#include "client/head/AuthenticationManager.h"
-#include "client/head/HeadService.h"
 #include "client/kit/ads/AdManager.h"
 #include "client/wings/lobby/ChinaSpecificCountdownOverlayController.h"
+#include "engine/scene/Runtime.h"
 #include "engine/ui/Canvas.h"
 
 void LobbyShow::Describe(engine::Fields& fields)
 {
-    fields("food", food)("bite", bite)("naming", namingTemplate)("log", log)("removal", removal);
+    fields("food", food)("bite", bite)("naming", namingTemplate)("log", log);
     fields.Operation("HaveFilms", &LobbyShow::HaveFilms);
     fields.Operation("Eat", &LobbyShow::Eat);
     fields.Operation("CountDown", &LobbyShow::CountDown);
     fields.Operation("NameServer", &LobbyShow::NameServer);
-    fields.Operation("DeleteGuest", &LobbyShow::DeleteGuest);
 }
 
 void LobbyShow::OnCreate()
@@ -47,16 +45,4 @@ void LobbyShow::NameServer()
 {
     auto& window = engine::Copy(*namingTemplate, &object().GetInParents<engine::Canvas>()->object());
     window.Show([this](const std::string& name) { log->text(name + " can start"); });
-}
-
-engine::Routine LobbyShow::BecomeGuestAndLeave()
-{
-    auto& login = AuthenticationManager::Current();
-    login.SelectPortal(AuthenticationManager::ELoginPortal::Dev);
-    login.Login();
-    login.SetUserLogin("a guest of the gallery", {});
-    if (co_await HeadService::Authenticate(EAccountIntent::create))
-        removal->OnDeleteAccountConfirmed();
-    else
-        log->text("Nobody is let in");
 }

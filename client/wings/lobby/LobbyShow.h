@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/wings/lobby/AccountRemoval.h"
 #include "client/wings/lobby/ExtraPlayBenefitsUIController.h"
 #include "client/wings/lobby/InGameExtraBenefitItemController.h"
 #include "client/wings/lobby/SetServerNameUIController.h"
@@ -17,12 +16,9 @@ private:
     void Eat();       // what was earned last
     void CountDown();
     void NameServer();
-    void DeleteGuest() { Start(BecomeGuestAndLeave()); }
-    engine::Routine BecomeGuestAndLeave();
 
     engine::Ref<ExtraPlayBenefitsUIController> food;
     engine::Ref<InGameExtraBenefitItemController> bite;
     engine::Ref<SetServerNameUIController> namingTemplate;
     engine::Ref<engine::Text> log;
-    engine::Ref<AccountRemoval> removal;
 };

@@ -94,8 +94,16 @@ void FindAccountController::DeleteAccount()
 
 engine::Routine FindAccountController::Delete()
 {
-    const auto answer = co_await PortalRequests::DeleteAccount(bearerToken);
-    TellAndGoBack(answer ? "账号已删除" : Tr::ui(answer.reason()));
+    if (co_await PortalRequests::DeleteAccount(bearerToken))
+        co_return TellAndGoBack("账号已删除");
+    popUp->Show(Tr::ui("Something went wrong. Please try again."), Tr::ui("OK"), Tr::ui("Quit"),
+        [this](Result result, const std::string&)
+        {
+            if (result == Result::Accepted)
+                Start(Delete());
+            else
+                AppUtils::Quit();
+        });
 }
 
 void FindAccountController::LogOut()

@@ -67,7 +67,10 @@ TEST_F(SigninTest, AnAccountIsFoundMadeLinkedAndDeleted)
     popUps().OnAccept();
     EXPECT_NE(Question().find("<color=red>"), std::string::npos);
     popUps().window()->TextInput().text("DELETE");
+    head.Behave({{.path = "deleteaccount", .status = 500, .times = 1}});
     popUps().OnAccept();
+    ASSERT_TRUE(Until([&] { return Question().find("出错了") == 0; }));
+    popUps().OnAccept(); // tries again
     ASSERT_TRUE(Until([&] { return Question() == "账号已删除"; }));
     popUps().OnAccept();
     Choose(1);
