@@ -39,7 +39,7 @@ public:
     {
         practice::WebReply reply = head.Answer(ToQuestion(request));
         auto wait = reply.hangUp ? request.timeout : std::min(reply.late, request.timeout);
-        double due = clock.realTime() + std::chrono::duration<double>(wait).count();
+        double due = now() + std::chrono::duration<double>(wait).count();
         coming.emplace(due, std::pair(id, ToAnswer(request, std::move(reply))));
     }
     void Cancel(RequestId id) override
@@ -49,13 +49,13 @@ public:
     Finished TakeFinished() override
     {
         Finished finished;
-        while (!coming.empty() && coming.begin()->first <= clock.realTime())
+        while (!coming.empty() && coming.begin()->first <= now())
             finished.push_back(std::move(coming.extract(coming.begin()).mapped()));
         return finished;
     }
 
 private:
     practice::HeadServer& head;
-    const engine::Clock& clock = engine::Timeline::Current().clock;
+    static double now() { return engine::Timeline::Current().clock.realTime(); }
     std::multimap<double, Finished::value_type> coming; // by the time when they are due
 };
