@@ -14,6 +14,10 @@ void DeprecatedObjectController::Describe(engine::Fields& fields)
     fields("age", age);
     fields("legs", legs);
     fields("overridenId", overridenId);
+    fields.Optional("creationSound", creationSound);
+    fields.Optional("usingSound", usingSound);
+    fields.Optional("eatingSound", eatingSound);
+    fields.Optional("decaySound", decaySound);
 }
 
 void DeprecatedObjectController::OnCreate()
@@ -266,6 +270,12 @@ void DeprecatedObjectController::SetCollidable(bool flag)
 {
     collidable = flag;
     collidableEvent(flag);
+}
+
+void DeprecatedObjectController::activated(bool value)
+{
+    if (std::exchange(isActivated, value) != value)
+        activeChanged(*this, value);
 }
 
 void DeprecatedObjectController::ResetInstance()

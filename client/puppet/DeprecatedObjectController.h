@@ -5,6 +5,7 @@
 #include "client/core/definitions/DataObject.h"
 #include "client/objects/InstancedObject.h"
 #include "client/objects/people/ObjectRigController.h"
+#include "client/objects/sounds/SoundUsageData.h"
 
 class HumanoidController;
 class ObjectPartController;
@@ -87,9 +88,23 @@ public:
     void SetCollidable(bool flag);
     bool IsCollidable() const { return collidable; }
 
+    // --- What happens to it, and on which tile. It only tells; the sounds are for whoever listens.
+    using Happened = engine::Event<DeprecatedObjectController&, TilePosition>;
+    Happened justCreatedEvent, justUsedEvent, justAteEvent, aboutToDecayEvent;
+    engine::Ref<SoundUsageData> creationSound, usingSound, eatingSound, decaySound;
+    void JustCreated(TilePosition tile) { justCreatedEvent(*this, tile); }
+    void JustUsed(TilePosition tile) { justUsedEvent(*this, tile); }
+    void JustUsed() { JustUsed(ToTile(position())); }
+    void JustAte(TilePosition tile) { justAteEvent(*this, tile); }
+    void AboutToDecay(TilePosition tile) { aboutToDecayEvent(*this, tile); }
+    void AboutToDecay() { AboutToDecay(ToTile(position())); }
+    bool activated() const { return isActivated; }
+    void activated(bool value);
+
     // --- What it is. Without data it is nothing in particular.
     int overridenId = -1; // its number among the old definitions, for who looks for one of them
     Data::DataObject* dataObject() const { return data.get(); }
+    void dataObject(std::unique_ptr<Data::DataObject> value) { OnData(std::move(value)); }
     bool IsPerson() const;
     bool IsContainer() const;
     bool IsPermanent() const; // can't be held
@@ -143,7 +158,7 @@ public:
     void ResetInstance() override;
 
 protected:
-    std::string OnState() const override { return data ? data->GetState() : std::string(); }
+    std::string OnState() const override { return data ? data->GetState() : std::string(Data::DataObject::kDefault); }
     bool OnState(const std::string& newState) override;
     void OnData(std::unique_ptr<Data::DataObject> value) override;
 
@@ -185,6 +200,6 @@ private:
     float slideSpeed = 0;
     bool slidesAnywhere = false; // also where no map owns it
 
-    bool inHand = false, collidable = true, materialized = true;
+    bool inHand = false, collidable = true, materialized = true, isActivated = false;
     double materializeEnd = 0;
 };

@@ -7,10 +7,11 @@
 #include "client/puppet/ObjectSwitchClothingController.h"
 #include "client/puppet/PersonLook.h"
 #include "client/puppet/SpriteAnimController.h"
+#include "client/puppet/SubObjectAnimController.h"
 
 void RegisterPuppet()
 {
     engine::ComponentType::Register<ClothingController, DeprecatedObjectController, ObjectExpansionController,
         ObjectPartController, ObjectSwitchCornerController, ObjectSwitchSideController, ObjectSwitchClothingController,
-        PersonLook, SpriteAnimController>();
+        PersonLook, SpriteAnimController, SubObjectAnimController>();
 }

@@ -39,10 +39,14 @@
 #include "client/wings/status/StatusShow.h"
 #include "client/wings/store/StoreShow.h"
 #include "client/wings/transitions/TransitionShow.h"
+#include "client/wings/views/HandsShow.h"
+#include "client/wings/views/ScorpiderAnimController.h"
+#include "client/wings/views/ThingShow.h"
 #include "client/wings/views/ViewsConsole.h"
 #include "client/wings/widgets/CooldownShow.h"
 #include "client/wings/widgets/CurvedLine.h"
 #include "client/wings/widgets/DialogTitleBarController.h"
+#include "client/wings/widgets/ProgressiveCooldownShow.h"
 #include "client/wings/widgets/SafeAreaSpaceholder.h"
 #include "client/wings/widgets/TextureOffsetController.h"
 #include "client/wings/widgets/TooltipController.h"
@@ -51,8 +55,8 @@ using engine::ComponentType;
 
 static void RegisterFront()
 {
-    ComponentType::Register<CooldownButton, CooldownShow, Tooltip, TooltipManager, TooltipController,
-        DialogTitleBarController, SafeAreaSpaceholder, TextureOffsetController, CurvedLine>();
+    ComponentType::Register<CooldownButton, CooldownShow, ProgressiveCooldownShow, Tooltip, TooltipManager,
+        TooltipController, DialogTitleBarController, SafeAreaSpaceholder, TextureOffsetController, CurvedLine>();
     ComponentType::Register<SigninChooserController, SigninWithButton, DelayedLoginCancellationPopup,
         AccountDeletionPrompt, FindAccountController, StandInProvider, zell::authentication::DevAuthenticator,
         zell::authentication::LinkAuthenticator, PortalShow, FirstStartController>();
@@ -75,7 +79,7 @@ void RegisterWings()
     ComponentType::Register<HungerBoxesController, HungerSlipController, FoodValueDisplay, DecayDisplay,
         TemperatureMeterController, StatusShow, BroadcastUIControl>();
     ComponentType::Register<ContainerSlotController, ControlledObjectController, ControlledObjectManager,
-        DeprecatedContainerController, ViewsConsole>();
+        DeprecatedContainerController, ViewsConsole, ObjectSounds, ThingShow, ScorpiderAnimController, HandsShow>();
     ComponentType::Register<PlayerBrowserUIController, ExpandableFamilyGroupController, IndividualPlayerRowController,
         GenerationRowController, CursePlayerUIController, PlayerProfileViewController, PeopleShow,
         PetCommandsUIController, PetShow, ContextPreview>();

@@ -61,8 +61,7 @@ void AnimSoundController::PlaySound()
     auto* source = Get<engine::AudioSource>();
     if (!sounds || sounds->variants.empty() || !source)
         return;
-    size_t last = sounds->variants.size() - 1;
-    const auto& variant = sounds->variants[std::min(size_t(RandomBetween(0, float(last + 1))), last)];
+    const auto& variant = OneOf(sounds->variants);
     source->PlayOnce(variant.clip, variant.volume);
 }
 

@@ -15,10 +15,8 @@ public:
     void OnAnimEvent(const std::string& name)
     {
         auto pack = std::ranges::find(sounds, name, &SoundPack::name);
-        if (pack == sounds.end() || pack->variants.empty())
-            return;
-        size_t last = pack->variants.size() - 1;
-        player->PlayOnce(pack->variants[std::min(size_t(RandomBetween(0, float(last + 1))), last)]);
+        if (pack != sounds.end() && !pack->variants.empty())
+            player->PlayOnce(OneOf(pack->variants));
     }
 
 private:

@@ -2,7 +2,10 @@
 #include "client/objects/RegisterObjects.h"
 #include "client/puppet/RegisterPuppet.h"
 #include "client/wings/views/DeprecatedContainerController.h"
+#include "client/wings/views/ObjectSounds.h"
 #include "client/wings/views/ObserverGestureController.h"
+#include "client/wings/views/ScorpiderAnimController.h"
+#include "engine/sound/RegisterSound.h"
 #include "tests/client/kit/KitFixture.h"
 
 using namespace engine;
@@ -16,7 +19,8 @@ struct SlotsTest : KitTest
     {
         RegisterObjects();
         RegisterPuppet();
-        ComponentType::Register<ContainerSlotController, DeprecatedContainerController>();
+        ComponentType::Register<ContainerSlotController, DeprecatedContainerController, ObjectSounds,
+            ScorpiderAnimController>();
     }
     DeprecatedObjectController& Thing(SceneObject* parent = nullptr, Vector3 place = Vector3(0))
     {
@@ -55,4 +59,44 @@ TEST_F(SlotsTest, ATapMeansWhatLiesThere)
     EXPECT_EQ(Gestures::FilterTapOnCandidates({2.2f, 2.9f}, {&here, &beside}), &here);
     EXPECT_EQ(Gestures::FilterTapOnCandidates({3.2f, 2.9f}, {&here, &beside}), &beside);
     EXPECT_EQ(Gestures::FilterTapOnCandidates({7, 7}, {&here, &beside}), nullptr);
+}
+
+TEST_F(SlotsTest, WhatHappensToAThingIsHeardWhereItHappens)
+{
+    resources.AddFolder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../content"); // sounds
+    RegisterSound();
+    Mixer mixer(*runtime);
+    Show(R"(<object name="place"><ObjectSounds source="speaker"/>
+        <object name="speaker"><AudioSource/></object><object name="fire" template="wings/Fire"/></object>)");
+    auto& speaker = Get<AudioSource>("place/speaker");
+    auto& fire = Get<DeprecatedObjectController>("place/fire");
+    Frame();
+    EXPECT_FALSE(speaker.playing());
+    fire.JustUsed({3, 4});
+    fire.JustAte({3, 4});
+    EXPECT_TRUE(speaker.playing());
+    EXPECT_NEAR(glm::distance(speaker.object().worldPosition(), {3, 0, 4}), 0, 0.01f);
+}
+
+TEST_F(SlotsTest, AScorpiderIsHiddenInItsNetAndStirsWhileItSits)
+{
+    SceneObject& made = Copy(*templates.Get("wings/Scorpider"));
+    auto& view = *made.Get<DeprecatedObjectController>();
+    SceneObject& look = *made.child("Parts/look");
+    auto stirs = [&]
+    {
+        for (int i = 0; i < 12; i++) // it may be stirring still
+            Frame(0.1);
+        for (int i = 0; i < 60; i++)
+            if (Frame(0.1); look.Get<Animator>()->state() == "Idle2")
+                return true;
+        return false;
+    };
+    EXPECT_TRUE(stirs());
+    view.onStateChanged(view, "net");
+    EXPECT_EQ(look.scale().x, 0);
+    EXPECT_FALSE(stirs());
+    view.onStateChanged(view, "default");
+    EXPECT_EQ(look.scale().x, 1);
+    EXPECT_TRUE(stirs());
 }

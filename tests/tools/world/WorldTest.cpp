@@ -1,6 +1,7 @@
 #include "tools/world/World.h"
 
 #include "client/core/text/StringManager.h"
+#include "client/wings/views/HandActions.h"
 #include "engine/base/Log.h"
 #include "engine/store/DataFolder.h"
 #include "schema/Messages.h"
@@ -81,6 +82,26 @@ TEST(World, OffersWhatFitsHandsAndTarget)
              {"tongs", "nothing", "lamp", nothing},
          })
         EXPECT_EQ(world.Actions(mainHand, offhand, target), actions) << mainHand << ", " << offhand << ", " << target;
+}
+
+TEST(World, FindsWhatToolsAndHeatDoWhicheverSideTheyAreOn)
+{
+    SmallWorld world;
+    auto id = [](std::string_view name) { return StringManager::StringId(name); };
+    auto product = [](const Game::ActionManager::SingleTargetAction& action)
+    { return action ? StringManager::GetString(action->productId()) : "nothing"; };
+    for (auto [held, target, isStack, result] :
+        {std::tuple("ember", "lamp", false, "lamp.lit"), {"lamp", "ember", false, "lamp.lit"},
+            {"ember", "lamp", true, "nothing"}, {"log", "lamp", false, "nothing"}})
+        EXPECT_EQ(product(Game::HeatAction::FindMatchAction(
+                      PlainObject::Make(held).get(), id(target), world.actions(), isStack)),
+            result)
+            << held << ", " << target;
+    for (auto [main, off, target, result] :
+        {std::tuple("stone_axe", "", "tree", "log"), {"", "stone_axe", "tree", "log"}, {"bowl", "", "tree", "nothing"}})
+        EXPECT_EQ(
+            product(Game::ToolAction::FindMatchAction(id(main), id(off), id(target), world.actions(), false)), result)
+            << main << ", " << off << ", " << target;
 }
 
 TEST(World, OffersNothingThatThePlayerDoesNotKnow)
