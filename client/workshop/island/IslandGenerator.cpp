@@ -11,12 +11,18 @@ using engine::Vector2;
 using engine::Vector3;
 using HalfEdge = MapGraph::MapNodeHalfEdge;
 
-std::optional<DesignMesh> IslandGenerator::Generate(const HeightMapSettings& settings)
+std::optional<DesignMesh> IslandGenerator::Generate(HeightMapSettings settings)
 {
     constexpr uint32_t seed = 99;
     constexpr int rivers = 10;
     constexpr double longestBorderPiece = 1;
 
+    if (settings.size < 1 || settings.space < 1)
+    {
+        Log::Error("An island of size {} with a space of {} can't be made", settings.size, settings.space);
+        return {};
+    }
+    settings.noiseSettings.ValidateValues();
     Random random(seed);
     MapGraph graph = MakeGraph(settings, random);
     if (!SplitLandFromOcean(graph, MapNodeType::Desert, MapNodeType::Jungle))

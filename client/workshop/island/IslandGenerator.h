@@ -13,8 +13,8 @@ public:
     using MapNodeType = MapGraph::MapNodeType;
     using River = std::vector<MapGraph::MapNodeHalfEdge*>; // from the source down
 
-    // None, and a logged error, when there is no sea in the corner of the map.
-    static std::optional<DesignMesh> Generate(const HeightMapSettings& settings);
+    // None, and a logged error, when there is no sea in the corner of the map or the settings make no sense.
+    static std::optional<DesignMesh> Generate(HeightMapSettings settings);
 
     static MapGraph MakeGraph(const HeightMapSettings& settings, Random& random); // cells and heights
 

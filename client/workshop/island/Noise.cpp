@@ -17,6 +17,14 @@ void Noise::Settings::Describe(engine::Fields& fields)
     fields("offset", offset);
 }
 
+void Noise::Settings::ValidateValues()
+{
+    scale = std::max(scale, 0.01f);
+    octaves = std::max(octaves, 1);
+    persistance = std::clamp(persistance, 0.f, 1.f);
+    lacunarity = std::max(lacunarity, 1.f);
+}
+
 HeightMap Noise::GenerateNoiseMap(int mapWidth, int mapHeight, const Settings& settings, Vector2 sampleCentre)
 {
     Random random{uint32_t(settings.seed)};

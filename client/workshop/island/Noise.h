@@ -22,6 +22,7 @@ public:
         int seed = 0;
         engine::Vector2 offset{0, 0};
         void Describe(engine::Fields& fields);
+        void ValidateValues(); // brings them into range
     };
 
     static HeightMap GenerateNoiseMap(

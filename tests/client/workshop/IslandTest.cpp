@@ -196,4 +196,20 @@ TEST(IslandGenerator, StopsWhereTheCornerIsNoSea)
     high.noiseSettings.normalizeMode = Noise::NormalizeMode::Global;
     EXPECT_FALSE(IslandGenerator::Generate(high));
     EXPECT_EQ(log.lines().back().text, "Map corner must be ocean!");
+
+    for (auto [size, space] : {std::pair(100, 0), {100, -1}, {0, 5}})
+    {
+        HeightMapSettings senseless = SettingsFor(1);
+        senseless.size = size;
+        senseless.space = space;
+        EXPECT_FALSE(IslandGenerator::Generate(senseless)) << size << " " << space;
+    }
+    for (int size : {1, 3, 12}) // whatever comes of it, it ends
+    {
+        HeightMapSettings tiny = SettingsFor(1);
+        tiny.size = size;
+        tiny.noiseSettings.scale = 0;
+        tiny.noiseSettings.octaves = -2;
+        IslandGenerator::Generate(tiny);
+    }
 }
