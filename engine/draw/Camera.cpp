@@ -136,7 +136,10 @@ void Camera::DrawContents()
         for (size_t i = from; i < std::min(to, order.renderers().size()); i++)
         {
             Renderer& renderer = *order.renderers()[i];
-            if (layers.Has(renderer.object().layer) && frustum.Overlaps(renderer.box))
+            Box box = renderer.box;
+            if (kind == DrawPass::Kind::Shadows)
+                box.Include(DrawPass::ShadowOf(box.max));
+            if (layers.Has(renderer.object().layer) && frustum.Overlaps(box))
                 pass.Draw(renderer);
         }
         pass.End();

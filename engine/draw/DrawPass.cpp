@@ -119,7 +119,7 @@ void DrawPass::Add(
         added.slot = *slot;
         if (kind == Kind::Shadows)
             for (Vector3* part : {&added.origin, &added.right, &added.up})
-                *part = Vector3(part->x + part->y * 0.45f, 0, part->z - part->y * 1.45f);
+                *part = ShadowOf(*part);
     }
 }
 

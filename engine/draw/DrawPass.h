@@ -55,6 +55,9 @@ public:
     // How the pixels of the current renderer have to meet the masks, for those who draw in another way.
     DrawState Masked(DrawState state) const;
 
+    // Where the shadow of a point falls on the ground. The light comes from the upper left.
+    static Vector3 ShadowOf(Vector3 point) { return {point.x + point.y * 0.45f, 0, point.z - point.y * 1.45f}; }
+
 private:
     friend class Camera;
     void Draw(Renderer& renderer);
