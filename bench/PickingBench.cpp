@@ -58,6 +58,7 @@ static void ObjectsPicked(benchmark::State& state)
     CountedSelection selection;
     selection.enableSelectionHistory(false);
     selection.device(&device);
+    selection.pointerPosition({640, 360});
     selection.getObjectAtMousePosition(); // loads pictures and shaders
     int found = 0, step = 0;
     selection.asked = 0;
