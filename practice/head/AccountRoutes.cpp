@@ -54,7 +54,7 @@ Json StatisticsOf(const Json& account)
 {
     Json statistics = account;
     for (const char* ours : {"login", "secondLogin", "orders", "ban", "quests", "signin", "ads", "openLifeIn",
-             "payloads", "invitedTo", "tutorial"})
+             "payloads", "invitedTo", "wandersWith", "tutorial"})
         statistics.erase(ours);
     statistics["mortalLevel"] = MortalLevel(account);
     for (Json& skill : statistics["skills"])

@@ -222,7 +222,10 @@ Json HeadState::NextQuest()
 void HeadState::BeginLife(const Player& player)
 {
     std::lock_guard guard(lock);
-    Account(player.account)["openLifeIn"] = player.tribe;
+    Json& account = Account(player.account);
+    account["openLifeIn"] = player.tribe;
+    if (IsOwnerless(*Tribe(player.tribe)))
+        account["wandersWith"] = player.tribe;
     Keep();
 }
 

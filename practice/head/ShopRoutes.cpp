@@ -69,6 +69,8 @@ static Json GiveIsland(Call& call, const Json& product, const std::string& extra
         island["tribeId"] = island["islandId"] = tribes.back()["tribeId"].get<int>() + 1;
         island["createTime"] = island["paidUntil"] = Now();
         island["members"] = Json::array({NewMember(call.id(), "owner", "accepted")});
+        island["memberCode"] = RandomWord(6);
+        island["guestCode"]["code"] = RandomWord(6);
         tribes.push_back(island);
         tribe = &tribes.back();
     }

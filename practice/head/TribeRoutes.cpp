@@ -31,7 +31,7 @@ Json MembershipIn(Json& tribe, int account)
     const Json* member = State::Member(tribe, account);
     if (!member)
         return nullptr;
-    bool leads = (*member)["role"] == "owner";
+    const bool leads = IsLeader(tribe, account);
     return {
         {"tribeId", tribe["tribeId"]},
         {"role", (*member)["role"]},
@@ -55,8 +55,10 @@ Json TribeAsSeenBy(State& state, Json& tribe, const Json& account)
         seen["status"] = "open_session";
     seen["endpoint"] =
         fmt::format("{}/{}", state.document["settings"]["gameServer"].get<std::string>(), tribe["tribeId"].get<int>());
-    seen["latestClan"] = tribe["clans"].empty() ? Json() : tribe["clans"].front();
-    seen["banned"] = State::IsBanned(tribe, account["id"]);
+    // Everybody's clans are listed for those who have lived in them.
+    const bool knows = !State::IsOwnerless(tribe) || account.value("wandersWith", 0) == tribe["tribeId"];
+    seen["latestClan"] = tribe["clans"].empty() || !knows ? Json() : tribe["clans"].front();
+    seen["banned"] = !tribe["bannedUntil"].is_null(); // the tribe itself
     return seen;
 }
 
@@ -120,6 +122,8 @@ static Json& OwnTribe(Call& call)
 
 static Json& TribeWithCode(Call& call, const std::string& code, std::string& role)
 {
+    if (code.empty()) // some tribes have none
+        throw Refusal{410};
     for (Json& tribe : call.state.document["tribes"])
     {
         role = tribe["memberCode"] == code ? "member" : "guest";
@@ -247,6 +251,19 @@ Json NewMember(int account, const char* role, const char* state)
         {"viewTime", nullptr}, {"latestStartTime", nullptr}, {"totalPlayHours", 0}, {"totalBlessings", 0}};
 }
 
+// The first one that holds no tribe of which the player is a member.
+static int FreeSlot(State& state, int account)
+{
+    std::set<int> taken;
+    for (Json& tribe : state.document["tribes"])
+        if (const Json* member = State::Member(tribe, account); member && (*member)["role"] != "owner")
+            taken.insert((*member)["slotIndex"].get<int>());
+    int free = 0;
+    while (taken.contains(free))
+        free++;
+    return free;
+}
+
 static Json ClanPage(const Json& tribe, int64_t from)
 {
     constexpr size_t most = 10;
@@ -284,8 +301,8 @@ static Json Details(Call& call, Json& tribe)
         if (member["state"] == "accepted" || member["state"] == "applying")
             members.push_back(member);
     }
-    if (Json* own = State::Member(tribe, call.id()))
-        (*own)["viewTime"] = Now();
+    if (IsLeader(tribe, call.id())) // others see no applications
+        (*State::Member(tribe, call.id()))["viewTime"] = Now();
     return {{"createTime", tribe["createTime"]}, {"numMembers", AcceptedIn(tribe)}, {"members", members},
         {"bannedPlayers", tribe["bannedPlayers"]}, {"topClanChunk", ClanPage(tribe, INT64_MAX)}};
 }
@@ -324,7 +341,9 @@ static Json Apply(Call& call)
         return UpdatedTribe(call, tribe, "banned");
     if (const Json* member = State::Member(tribe, call.id()))
         return UpdatedTribe(call, tribe, ("conflict_" + (*member)["state"].get<std::string>()).c_str());
-    tribe["members"].push_back(NewMember(call.id(), "member", "applying"));
+    Json applicant = NewMember(call.id(), "member", "applying");
+    applicant["slotIndex"] = FreeSlot(call.state, call.id());
+    tribe["members"].push_back(applicant);
     return UpdatedTribe(call, tribe);
 }
 
@@ -343,8 +362,25 @@ static Json Quit(Call& call)
     return Json::object();
 }
 
+// The old leader gets back what the days cost that are left.
+static Json Refund(Json& account, Json& tribe)
+{
+    constexpr int soulPointsADay = 5;
+    const auto paid = tribe["paidUntil"].is_string() ? engine::DateTime::Parse(tribe["paidUntil"].get<std::string>())
+                                                     : std::nullopt;
+    if (!paid)
+        return nullptr;
+    const auto days = std::chrono::floor<std::chrono::days>(paid->time - std::chrono::system_clock::now());
+    if (days.count() <= 0)
+        return nullptr;
+    tribe["paidUntil"] = engine::DateTime{paid->time - days}.ToText();
+    Add(account, "soulPoints", days.count() * soulPointsADay);
+    return {{"refundSoulPoints", days.count() * soulPointsADay}, {"totalSoulPoints", account["soulPoints"]},
+        {"paidUntil", tribe["paidUntil"]}};
+}
+
 // What a leader does to another player. Answers the error.
-static const char* Manage(Call& call, Json& tribe, int action, int player)
+static const char* Manage(Call& call, Json& tribe, int action, int player, Json& refund)
 {
     enum // as the client counts them
     {
@@ -382,8 +418,10 @@ static const char* Manage(Call& call, Json& tribe, int action, int player)
         (*other)["role"] = action == promote ? "admin" : "member";
     else if (action == transfer)
     {
+        (*own)["slotIndex"] = FreeSlot(call.state, call.id());
         (*other)["role"] = "owner";
         (*own)["role"] = "member";
+        refund = Refund(call.account(), tribe);
     }
     else
     {
@@ -399,10 +437,13 @@ static const char* Manage(Call& call, Json& tribe, int action, int player)
 static Json ManageMember(Call& call)
 {
     Json& tribe = TribeWithId(call, call.body["tribeId"]);
-    const char* error =
-        IsLeader(tribe, call.id()) ? Manage(call, tribe, call.body["action"], call.body["playerId"]) : "no_privilege";
+    Json refund;
+    const char* error = IsLeader(tribe, call.id())
+                            ? Manage(call, tribe, call.body["action"], call.body["playerId"], refund)
+                            : "no_privilege";
     return {{"error", error}, {"details", Details(call, tribe)},
-        {"updatedOwnMembership", MembershipIn(tribe, call.id())}, {"refund", nullptr}};
+        {"updatedOwnMembership", MembershipIn(tribe, call.id())},
+        {"refund", refund}};
 }
 
 static Json GetNotice(Call& call)

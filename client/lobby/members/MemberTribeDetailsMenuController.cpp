@@ -101,13 +101,15 @@ void MemberTribeDetailsMenuController::RefreshTribeExpandedDetails(TribeExpanded
 void MemberTribeDetailsMenuController::UpdatePlayersOwnMembershipForTribe(const PlayersOwnMembership& membership)
 {
     auto& tribes = TribeSlotManager::Current();
+    const bool changed = std::tie(ownMembership().role, ownMembership().state) != std::tie(membership.role, membership.state);
     const bool owned = ownMembership().role == EPlayerRole::owner, owns = membership.role == EPlayerRole::owner;
     if (owned != owns)
         owned ? tribes.RemoveOwnedTribe(*shown) : tribes.RemoveMemberTribe(*shown);
     shown->ownMembership = membership;
     if (owned != owns)
         owns ? tribes.AddOrUpdateOwnedTribe(shown) : tribes.AddOrUpdateMemberTribe(shown);
-    settingToggle->isOn(true);
+    if (changed)
+        settingToggle->isOn(true); // the other tabs may be gone
     Refresh();
 }
 

@@ -95,7 +95,7 @@ void ServerSelectionController::SwitchTo(ETribeView view)
 void ServerSelectionController::ShowTribe(const TribeInfo& tribe)
 {
     object().active(true);
-    for (ETribeView view : {beginner, communal, member, owning, development})
+    for (ETribeView view : {beginner, communal, owning, member, development}) // one's own may take guests as well
     {
         if (!filterTribeInView(tribe, view))
             continue;

@@ -1,3 +1,4 @@
+#include "client/head/UserAccountManager.h"
 #include "client/kit/dialogs/PopUp.h"
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
 #include "client/lobby/members/MemberTribeSelector.h"
@@ -102,13 +103,14 @@ TEST_F(MembersTest, OwnerAndApplicantSeeWhatTheOtherDoes)
     Agree();                    // that it went wrong
     Click("actions/buttons/1"); // accept
     Agree();
-    Tab("members");
+    EXPECT_TRUE(In("members").activeInTree()); // the next one may wait there
     Row(people, "兰");
     Click("actions/buttons/1"); // promote
     Agree();
 
     OpenTribe("lan"); // a leader as well now
     EXPECT_EQ(menu().ownMembership().role, EPlayerRole::admin);
+    EXPECT_TRUE(menu().ownMembership().hasUnviewedApplication);
     Tab("members");
     Row(applicants, "山");
     Click("actions/buttons/3"); // ban
@@ -298,6 +300,21 @@ TEST_F(MembersTest, CodesLetOthersInAndAreNotLogged)
     EXPECT_TRUE(Until([&] { return Shows("成员邀请码"); }));
 }
 
+// The Open Shore takes guests, too.
+TEST_F(MembersTest, ATribeThatIsSavedByItsCodeIsAmongOnesOwn)
+{
+    SignInAs("practice");
+    Press("others/code");
+    ASSERT_TRUE(Until([&] { return Find("line/code") && Find("line/code")->activeInTree(); }));
+    Find("line/code")->Get<engine::InputField>()->text("MEMB33");
+    Press("find");
+    ASSERT_TRUE(Until([&] { return Shows("覆盖"); }));
+    Find("slots/rows")->children().back()->child("save")->Get<SkinnableButton>()->Click(); // a free one
+    ASSERT_TRUE(Until([] { return TribeSlotManager::Current().IsMemberTribe(3); }));
+    EXPECT_TRUE(Until([&] { return Find("tabs/owning")->Get<engine::Toggle>()->isOn(); }));
+    EXPECT_TRUE(TribeSlotManager::Current().IsMemberTribe(2));
+}
+
 TEST_F(MembersTest, NobodyOfAnotherTribeIsShownWhileDetailsAreMissing)
 {
     OpenTribe();
@@ -346,7 +363,10 @@ TEST_F(MembersTest, ATribeWithALongHistoryIsGivenAway)
     Agree();
     Row("members/view/content/people", "阿青");
     Click("actions/buttons/1");
-    Agree();
+    UntilTold();
+    popUp()->OnAccept();
+    EXPECT_THAT(UntilTold(), testing::HasSubstr("退还"));
+    EXPECT_GT(UserAccountManager::Current().soulPoints(), 900);
     EXPECT_EQ(menu().ownMembership().role, EPlayerRole::member);
     EXPECT_FALSE(TribeSlotManager::Current().IsOwnedTribe(2));
     EXPECT_TRUE(TribeSlotManager::Current().IsMemberTribe(2));

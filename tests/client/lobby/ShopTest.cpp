@@ -1,6 +1,7 @@
 #include "client/china/ChinaSpecificRedeemUtils.h"
 #include "client/china/stores/PlatformShopManager.h"
 #include "client/china/stores/StandInPlatformStore.h"
+#include "client/head/TribeSlotManager.h"
 #include "client/head/UserAccountManager.h"
 #include "client/lobby/shop/PersistProductQueue.h"
 #include "engine/scene/Runtime.h"
@@ -53,6 +54,7 @@ TEST_F(ShopTest, FragmentsAndMoneyBuyThings)
     EXPECT_THAT(Accept(), HasSubstr("新部落"));
     EXPECT_EQ(soulPoints(), 110);
     EXPECT_TRUE(Find("tribe_6")); // in the list that opens
+    EXPECT_EQ(TribeSlotManager::Current().ownedTribes.back()->ownMembership->guestCode->code.size(), 6);
     EXPECT_TRUE(PersistProductQueue::Current().empty());
 }
 
