@@ -18,6 +18,13 @@ using Portal = AuthenticationManager::ELoginPortal;
 
 static constexpr int succeeded = 1, failed = -1, cancelled = -2;
 
+// A text of the publisher's, who also sends numbers.
+static std::string TextIn(const json& record, const char* key)
+{
+    const json value = record.is_object() ? record.value(key, json()) : json();
+    return value.is_string() ? value.get<std::string>() : value.is_number() ? value.dump() : "";
+}
+
 // --- Starting
 
 void SDKManager::Initialize()
@@ -48,8 +55,8 @@ void SDKManager::OnInitState(int code)
     if (!ZQSDK::isSucc(code))
         return NativeDialogs::Toast("initialization fails");
     json info = json::parse(sdk->invoke("getPlatformInfo", {}, {}), nullptr, false);
-    platform = info.is_object() ? info.value("zqpid", "") : "";
-    channelName = info.is_object() ? info.value("channelZQ", "") : "";
+    platform = TextIn(info, "zqpid");
+    channelName = TextIn(info, "channelZQ");
     Log::Information("ZQSDK OnInitState called on platform {}.", platform);
     Log::Information("checking update");
     sdk->invoke("checkUpdate", {}, [this](int update, auto&, auto&) { OnUpdateChecked(update); });
@@ -142,13 +149,11 @@ void SDKManager::OnLoginState(int code, const std::string& msg, const std::strin
 // What the head server will ask the publisher's server about. Only the account's number may be logged.
 void SDKManager::HandOver(const std::string& data)
 {
-    json given = json::parse(data, nullptr, false);
-    if (!given.is_object())
-        given = json::object();
-    auto text = [&](const char* key) { return given.contains(key) && given[key].is_string() ? given[key] : json(""); };
-    Log::Information("front-end login succeeds with uid {}", text("uid").get<std::string>());
+    const json given = json::parse(data, nullptr, false);
+    const std::string uid = TextIn(given, "uid");
+    Log::Information("front-end login succeeds with uid {}", uid);
     nlohmann::ordered_json login = {
-        {"uid", text("uid")}, {"name", text("name")}, {"ext", text("ext")}, {"zqpid", platform}};
+        {"uid", uid}, {"name", TextIn(given, "name")}, {"ext", TextIn(given, "ext")}, {"zqpid", platform}};
     AuthenticationManager::Current().SetUserLogin(
         login.dump(), [this](const std::string& rawResponse) { OnRemoteAuthenticated(rawResponse); });
 }
@@ -162,7 +167,7 @@ void SDKManager::OnRemoteAuthenticated(const std::string& rawResponse)
         if (int code = answer.at("code"); code != succeeded)
             return Log::Warning("zq remote responded with code: {}", code);
         const json& content = answer.at("content");
-        account = {content.at("uid"), content.at("name")};
+        account = {TextIn(content, "uid"), TextIn(content, "name")};
         sdk->invoke("logLoginFinish", {{"uid", account.uid}, {"userName", account.name}}, {});
         Log::Information("invoked logLoginFinish");
     }

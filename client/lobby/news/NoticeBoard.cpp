@@ -18,13 +18,14 @@ void NoticeBoard::Describe(engine::Fields& fields)
 
 void NoticeBoard::OnCreate() { Listen(picture->Get<engine::Button>()->clicked, &NoticeBoard::OnPictureClicked); }
 
-void NoticeBoard::Show(const std::vector<NoticeData>& notices)
+bool NoticeBoard::Show(const std::vector<NoticeData>& notices)
 {
     engine::DestroyChildren(*tabs);
     shown = {};
     for (const NoticeData& notice : notices)
         if (!isUpright || notice.type != Type::OnlyImage)
             AddTab(notice);
+    return !shown._id.empty();
 }
 
 void NoticeBoard::AddTab(const NoticeData& notice)

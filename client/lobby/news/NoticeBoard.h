@@ -10,7 +10,7 @@
 class NoticeBoard : public engine::Component
 {
 public:
-    void Show(const std::vector<NoticeData>& notices); // the first one is chosen
+    bool Show(const std::vector<NoticeData>& notices); // the first one is chosen; false when it has room for none
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;

@@ -16,11 +16,9 @@ bool NoticeUIControl::Show(const std::vector<NoticeData>& data)
 {
     notices.clear();
     std::ranges::copy_if(data, std::back_inserter(notices), IsShown);
-    if (notices.empty())
-        return false;
-    object().active(true);
+    object().active(!notices.empty());
     ShowLayout();
-    return true;
+    return object().active();
 }
 
 void NoticeUIControl::OnCreate() { Listen(engine::Screen::changed, &NoticeUIControl::ShowLayout); }
@@ -30,5 +28,6 @@ void NoticeUIControl::ShowLayout()
     const bool isUpright = engine::Screen::upright();
     lying->object().active(!isUpright);
     upright->object().active(isUpright);
-    (isUpright ? upright : lying)->Show(notices);
+    if (!(isUpright ? upright : lying)->Show(notices))
+        object().active(false);
 }

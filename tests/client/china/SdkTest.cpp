@@ -25,7 +25,7 @@ struct ScriptedSdk : ZQSDK
     {
         asked.push_back(apiName);
         backs[apiName] = std::move(callback);
-        return apiName == "getPlatformInfo" ? R"({"zqpid": "7", "channelZQ": "here"})" : "";
+        return apiName == "getPlatformInfo" ? R"({"zqpid": 7, "channelZQ": "here"})" : "";
     }
     bool isSupport(const std::string& apiName) const override { return apiName == "logout"; }
 };
@@ -100,6 +100,18 @@ TEST_F(SdkTest, APlayerIsNewOnlyOnce)
     Report(0, 1);
     EXPECT_THAT(asked, ElementsAre("logSelectServer", "logEnterGame"));
     EXPECT_FALSE(log.Has("the secret"));
+}
+
+TEST_F(SdkTest, AccountsMayBeToldInNumbers)
+{
+    backs["checkUpdate"](1, "", "");
+    AuthenticationManager::Current().Login();
+    runtime.Frame(0.1);
+    backs["setCallbackLoginState"](1, "", R"({"uid": 10000000001, "name": 77, "ext": "x"})");
+    EXPECT_EQ(AuthenticationManager::Current().loginTokenValue(),
+        R"({"uid":"10000000001","name":"77","ext":"x","zqpid":"7"})");
+    AuthenticationManager::Current().InvokeLoginCb(R"({"code": 1, "content": {"uid": 10000000001, "name": 77}})");
+    EXPECT_EQ(SDKManager::Current().zqUid(), "10000000001");
 }
 
 TEST_F(SdkTest, ADamagedAnswerForgetsTheAccount)

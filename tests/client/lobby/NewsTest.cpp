@@ -55,6 +55,23 @@ TEST_F(NewsTest, AnnouncementsForThisPublisherAreReadWithTheirPictures)
     EXPECT_EQ(fetches(), 1); // they are new enough
 }
 
+TEST_F(NewsTest, AnUprightScreenShowsNoEmptyPanel)
+{
+    head.Behave({{.path = "/announcement", .body = fmt::format(R"({{"code": 0, "result": [{}]}})", Notice("banner", 2))}});
+    EnterLobby();
+    engine::Screen::size({390, 844});
+    Press("news");
+    ASSERT_TRUE(Until([&] { return fetches() == 1 && !lobby().hasBlockingAction(); }));
+    EXPECT_FALSE(Find("notices")->activeInTree());
+
+    engine::Screen::size({1280, 720});
+    Press("news");
+    EXPECT_TRUE(Until([&] { return Find("notices")->activeInTree(); }));
+    engine::Screen::size({390, 844});
+    Frames(0.1);
+    EXPECT_FALSE(Find("notices")->activeInTree());
+}
+
 TEST_F(NewsTest, ABrokenServiceIsAskedAgainSoon)
 {
     head.Behave({{.path = "/announcement", .status = 500, .times = 1}});
