@@ -1,6 +1,5 @@
 #include "client/hud/NetworkConditionIndicator.h"
 
-#include "client/core/text/CultureManager.h"
 #include "client/protocol/connection/IRemoteIOHandle.h"
 #include "client/session/services/KeepAliveService.h"
 
@@ -16,28 +15,25 @@ void NetworkConditionIndicator::Level::Describe(engine::Fields& fields)
 
 void NetworkConditionIndicator::Describe(engine::Fields& fields)
 {
+    fields("sign", sign);
     fields("icon", icon);
     fields("text", text);
-    fields("unmeasured", unmeasured);
+    fields("unnoticed", unnoticed);
     fields("level", levels);
 }
 
 void NetworkConditionIndicator::OnCreate()
 {
-    OnRefreshRttTimeInMs(IRemoteIOHandle::unknownRtt);
     if (auto* keepAlive = ServiceLocator::Get<IKeepAliveService>())
         Listen(keepAlive->onUpdateAvgRttInMs, &NetworkConditionIndicator::OnRefreshRttTimeInMs);
 }
 
 void NetworkConditionIndicator::OnRefreshRttTimeInMs(int ms)
 {
-    if (ms == IRemoteIOHandle::unknownRtt)
-    {
-        icon->sprite(unmeasured);
-        text->text(CultureManager::Tr::ui("Measuring..."));
-        text->color(engine::Color::white);
+    const bool measured = ms != IRemoteIOHandle::unknownRtt;
+    sign->active(measured && ms > unnoticed);
+    if (!measured)
         return;
-    }
     auto level = std::ranges::find_if(levels, [&](const Level& level) { return ms <= level.atMost; });
     icon->sprite(level->sprite);
     text->text(fmt::format("{} ms", ms));

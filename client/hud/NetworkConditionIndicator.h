@@ -3,7 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
-// Shows how quickly the game server answers, and tells when that is too slow to play.
+// Shows how slowly the game server answers when one can feel it, and tells when that is too slow to play.
 class NetworkConditionIndicator : public engine::Component
 {
 public:
@@ -25,9 +25,10 @@ private:
     };
     void SetDisconnected(bool value);
 
+    engine::Ref<engine::SceneObject> sign;
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Text> text;
-    engine::Sprite unmeasured;
+    int unnoticed = 0; // milliseconds that are nothing to tell of
     std::vector<Level> levels; // the best one first
     bool isDisconnected = false;
 };

@@ -115,6 +115,25 @@ void TextLayout::MarkBreaks()
         item.canStretch =
             item.canBreakAfter && (item.kind == Kind::Blank || isIdeographic(next - 1) || isIdeographic(next));
     }
+    KeepAmountsWhole();
+}
+
+// "30 " and the picture of what is counted stay on one line.
+void TextLayout::KeepAmountsWhole()
+{
+    auto isDigit = [&](const Item& item)
+    {
+        const char32_t character = content.characters[item.glyph.character];
+        return item.kind == Kind::Glyph && character >= '0' && character <= '9';
+    };
+    for (size_t i = 1; i < items.size(); i++)
+    {
+        if (items[i].kind != Kind::Picture)
+            continue;
+        const size_t last = items[i - 1].kind == Kind::Blank && i > 1 ? i - 2 : i - 1;
+        if (isDigit(items[last]))
+            items[last].canBreakAfter = items[i - 1].canBreakAfter = false;
+    }
 }
 
 } // namespace engine

@@ -137,6 +137,7 @@ private:
     void Shape();
     void ShapePiece(size_t begin, size_t end, uint32_t run);
     void MarkBreaks();
+    void KeepAmountsWhole();
 
     // Lines, in TextLines.cpp
     void BreakLines(float width, std::vector<Line>& out) const;

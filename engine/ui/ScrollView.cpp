@@ -239,7 +239,27 @@ void ScrollView::UpdateBars()
         bar->object().active(Hidden()[axis] > 0.5f);
     };
     update(bar, 1);
+    UseRoomOfBar();
     update(horizontalBar, 0);
+}
+
+// What is seen gets the same margin on both sides while there is no bar on the right.
+void ScrollView::UseRoomOfBar()
+{
+    Element& seen = view();
+    const bool needsBar = Hidden().y > 0.5f;
+    if (!bar || seen.anchors().min.x == seen.anchors().max.x || needsBar != edgeBesideBar.has_value())
+        return;
+    Layout::Run();
+    const Vector2 low = seen.offsetMin(), high = seen.offsetMax();
+    if (needsBar)
+        return seen.offsets(low, {*std::exchange(edgeBesideBar, {}), high.y});
+    const float room = -high.x - low.x;
+    const float growth = Content().size().y * room / std::max(1.0f, seen.size().x); // of pictures as wide as the view
+    if (room <= 0 || Hidden().y > -growth)
+        return;
+    edgeBesideBar = high.x;
+    seen.offsets(low, {-low.x, high.y});
 }
 
 } // namespace engine

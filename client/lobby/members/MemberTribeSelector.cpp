@@ -12,7 +12,7 @@ using Tr = CultureManager::Tr;
 
 void MemberTribeSelector::Describe(engine::Fields& fields)
 {
-    fields("table", table)("filterText", filterText)("detailDescription", detailDescription);
+    fields("table", table)("filterText", filterText)("emptyText", emptyText)("detailDescription", detailDescription);
     fields("buttonDescription", buttonDescription)("selectedDetailsPanel", selectedDetailsPanel);
     fields("applyButton", applyButton);
     fields.Operation("OnNameFilterButtonClicked", &MemberTribeSelector::OnNameFilterButtonClicked);
@@ -36,6 +36,7 @@ void MemberTribeSelector::Show()
 {
     object().active(true);
     candidates.clear();
+    loaded = false;
     RefreshMemberCandidateData();
     Start(FetchCandidates());
 }
@@ -49,6 +50,7 @@ engine::Routine MemberTribeSelector::FetchCandidates()
         co_return BackToTribes();
     }
     candidates = std::move(list->tribes);
+    loaded = true;
     std::stable_sort(candidates.begin(), candidates.end(), [](auto& x, auto& y) { return x.paidOn > y.paidOn; });
     RefreshMemberCandidateData();
 }
@@ -82,6 +84,9 @@ void MemberTribeSelector::RefreshMemberCandidateData()
         rows.push_back({{NameOf(tribe), fmt::format("{:.1f}", tribe.avgMortalLevel),
             fmt::format("{:.1f}", tribe.avgPlayerHoursPerDay), "", CultureManager::Localize(tech, bonusLevel)}});
     }
+    emptyText->object().active(loaded && shown.empty());
+    emptyText->text(Tr::ui(candidates.empty() ? "No tribe takes new members at the moment."
+                                              : "No tribe has such a name."));
     table->Show(
         {{Tr::ui("Name"), Tr::ui("Mortal Lvl"), Tr::ui("Activity"), "", Tr::ui("Technology")}}, std::move(rows));
     selected = -1;

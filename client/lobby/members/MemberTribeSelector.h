@@ -25,11 +25,12 @@ private:
     ILobby& lobby() const { return *object().GetInParents<ILobby>(); }
 
     engine::Ref<PeopleTable> table;
-    engine::Ref<engine::Text> filterText, detailDescription, buttonDescription;
+    engine::Ref<engine::Text> filterText, emptyText, detailDescription, buttonDescription;
     engine::Ref<engine::SceneObject> selectedDetailsPanel;
     engine::Ref<engine::Button> applyButton;
 
     std::vector<TribeBriefs> candidates, shown; // those last paid for first
     std::string nameFilter;
+    bool loaded = false;
     int selected = -1; // of the shown ones
 };

@@ -52,10 +52,12 @@ static int64_t OrderOf(const DailyQuestInfo& quest)
 
 void DailyQuestsBrowserUIController::ShowQuests(std::vector<DailyQuestInfo> quests)
 {
+    std::erase_if(quests, [](const DailyQuestInfo& quest) { return !DailyQuestUIController::IsListed(quest.name); });
+    if (quests.empty())
+        return ShowInfo(Tr::ui("There are no quests for you today."));
     infoPanel->active(false);
     questPanel->active(true);
     engine::DestroyChildren(*questRoot);
-    std::erase_if(quests, [](const DailyQuestInfo& quest) { return !DailyQuestUIController::IsListed(quest.name); });
     std::ranges::stable_sort(quests, {}, &OrderOf);
     for (const DailyQuestInfo& quest : quests)
         engine::Copy(*questTemplate, questRoot.get())

@@ -15,14 +15,15 @@ void PermanentTribeViewer::Show(Tribes tribes)
 {
     Sort(tribes);
     lastPlayedHeaderText->text(CultureManager::Format(Tr::ui("last_guest_tribe_desc"), "\n"));
-    publicHeaderText->text(CultureManager::Format(Tr::ui("public_online_desc"), "\n"));
-
     const Tribe& last = TribeSlotManager::Current().cachedGuestTribe;
     lastPlayedSection->active(last != nullptr);
     if (last)
         NextCard(*lastPlayedRoot, last->tribeId).SetAsPublicGuest(last, *lobby);
+    if (last)
+        std::erase_if(tribes, [&](const Tribe& tribe) { return tribe->tribeId == last->tribeId; });
     for (const Tribe& tribe : tribes)
-        if (!last || tribe->tribeId != last->tribeId)
-            NextCard(*publicRoot, tribe->tribeId).SetAsPublicGuest(tribe, *lobby);
+        NextCard(*publicRoot, tribe->tribeId).SetAsPublicGuest(tribe, *lobby);
+    publicHeaderText->text(CultureManager::Format(
+        Tr::ui(tribes.empty() ? "No tribe welcomes guests at the moment." : "public_online_desc"), "\n"));
     RemoveOtherCards();
 }

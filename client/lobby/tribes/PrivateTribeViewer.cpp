@@ -16,8 +16,10 @@ void PrivateTribeViewer::Describe(engine::Fields& fields)
 void PrivateTribeViewer::Show(Tribes)
 {
     const auto& own = TribeSlotManager::Current();
-    ownedTextInfo->text(CultureManager::Format(Tr::ui("owned_tribes_desc"), "\n"));
-    memberTextInfo->text(CultureManager::Format(Tr::ui("member_tribes_desc"), "\n"));
+    ownedTextInfo->text(CultureManager::Format(
+        Tr::ui(own.ownedTribes.empty() ? "You don't lead a tribe yet." : "owned_tribes_desc"), "\n"));
+    memberTextInfo->text(CultureManager::Format(
+        Tr::ui(own.memberTribes.empty() ? "You have not joined a tribe yet." : "member_tribes_desc"), "\n"));
     addMemberButton->active(own.allowApplyMembership);
     for (const Tribe& tribe : own.ownedTribes)
         NextCard(*ownedRoot, tribe->tribeId).SetAsOwner(tribe, *lobby);

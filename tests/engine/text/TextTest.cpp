@@ -70,6 +70,7 @@ TEST_F(Text, BreaksLinesByTheRulesOfChineseAndLatin)
         {"incomprehensible", 3, "incom|prehe|nsible"}, // a word longer than the line breaks anywhere
         {"a\nb", 9, "a\n|b"},
         {"<b>你出</b>生<size=20>在</size>", 3, "你出生|在"},
+        {"花费30 <sprite=\"gem\">", 4, "花费|30 \uFFFC"}, // an amount and its sign
     };
     for (const auto& [text, width, lines] : cases)
     {

@@ -193,6 +193,22 @@ TEST_F(UiTest, ListsScroll)
     EXPECT_LT(Graphics::trianglesDrawn(), 300) << "rows out of sight are drawn";
 }
 
+TEST_F(UiTest, AListIsInTheMiddleWhileItHasNoBar)
+{
+    Show(R"(<object name="list" rect="stretch"><ScrollView content="view/content" bar="bar"/>
+              <object name="view" rect="stretch 10 0 40 0"><object name="content" rect="stretch top" height="100"/></object>
+              <object name="bar" rect="stretch right" size="20 0"><Scrollbar target="handle" handle="handle"/>
+                <object name="handle" rect="stretch"><Image/></object></object></object>)");
+    for (auto [height, right] : {std::pair(100, 390), {900, 360}, {100, 390}})
+    {
+        Get<Element>("list/view/content").height(float(height));
+        for (int i = 0; i < 3; i++)
+            Frame();
+        EXPECT_EQ(Area("list/view").x, 10);
+        EXPECT_EQ(Area("list/view").z, right) << height;
+    }
+}
+
 TEST_F(UiTest, TheHandleOfALongListCanBeHeld)
 {
     Show(R"(<object name="bar" rect="stretch right" size="20 0"><Scrollbar target="way/handle" handle="way/handle"/>
