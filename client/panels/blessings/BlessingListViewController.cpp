@@ -14,6 +14,7 @@ void BlessingListViewController::Describe(engine::Fields& fields)
     fields("soulPointText", soulPointText);
     fields.Optional("karmaText", karmaText);
     fields("optionRoot", optionRoot);
+    fields("emptyNote", emptyNote);
     fields("optionTemplate", optionTemplate);
 }
 
@@ -73,11 +74,12 @@ void BlessingListViewController::Refresh(const Option& option)
             return;
         engine::Destroy(&(*row)->object());
         rows.erase(row);
-        return;
+        return emptyNote->active(rows.empty());
     }
     if (row == rows.end())
         row = rows.insert(row, &engine::Copy(*optionTemplate, optionRoot.get()));
     (*row)->Show(*entry);
+    emptyNote->active(false);
 }
 
 // --- The tribe

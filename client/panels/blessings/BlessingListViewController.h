@@ -27,7 +27,7 @@ private:
     BlessableTarget target = BlessableTarget::Tribe;
     engine::Ref<engine::Text> tribeDescription, tribeTime, soulPointText,
         karmaText; // those of the tribe may be missing
-    engine::Ref<engine::SceneObject> optionRoot;
+    engine::Ref<engine::SceneObject> optionRoot, emptyNote;
     engine::Ref<BlessingOptionViewController> optionTemplate;
 
     BlessingViewModel* model = nullptr;

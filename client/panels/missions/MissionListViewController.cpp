@@ -17,6 +17,7 @@ void MissionListViewController::Describe(engine::Fields& fields)
     fields("ageNameLabel", ageNameLabel);
     fields("descriptionText", descriptionText);
     fields("activeRoot", activeRoot);
+    fields("emptyNote", emptyNote);
     fields("missionViewPrefab", missionViewPrefab);
 }
 
@@ -56,6 +57,7 @@ void MissionListViewController::OnAdded(const Missions& missions)
             row.Init(mission, [](uint32_t id) { SlideoutViewController::Current().ShowInHintBook(id); });
             rows.emplace_back(&row);
         }
+    emptyNote->active(rows.empty());
 }
 
 void MissionListViewController::OnRemoved(const Missions& missions)
@@ -66,6 +68,7 @@ void MissionListViewController::OnRemoved(const Missions& missions)
             std::erase(rows, row);
             engine::Destroy(&row->object());
         }
+    emptyNote->active(rows.empty());
 }
 
 void MissionListViewController::OnChanged(const Missions& missions)

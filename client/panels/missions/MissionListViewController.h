@@ -19,7 +19,7 @@ private:
     void SetTutorialNameAndDescription(const std::string& part);
 
     engine::Ref<engine::Text> ageNameLabel, descriptionText;
-    engine::Ref<engine::SceneObject> activeRoot;
+    engine::Ref<engine::SceneObject> activeRoot, emptyNote;
     engine::Ref<MissionViewController> missionViewPrefab;
     std::vector<engine::Ref<MissionViewController>> rows;
 };
