@@ -36,10 +36,10 @@ public:
     Resources resources;
     Templates templates;
     Input input;
-    HttpClient http; // outlives the routines that wait for it
+    HttpClient http;        // what the scene still needs when it ends is above it
+    std::unique_ptr<Ui> ui; // none without a window
     Runtime runtime;
     Mixer mixer{runtime};
-    std::unique_ptr<Ui> ui;
 
 private:
     void ShowOverlay(const KeyEvent& event);

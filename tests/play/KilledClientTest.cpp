@@ -31,6 +31,8 @@ public:
         }
     }
 
+    void AskToEnd() { kill(process, SIGTERM); } // as closing the window does
+
     bool ended()
     {
         if (!status)
@@ -150,6 +152,17 @@ TEST_F(KilledClientTest, AClaimedQuestStaysClaimed)
     }
     auto client =
         Play("click click\nwait-for 250\nclick others/quests\nwait-for 0 / 15\nwait-without 40 年\nquit\n", {});
+    ASSERT_TRUE(Until([&] { return client.ended(); }));
+    EXPECT_TRUE(client.succeeded());
+}
+
+TEST_F(KilledClientTest, TheGameCanBeClosedWithAFingerOnTheScreen)
+{
+    auto client = Play("wait-for 100/\nkey escape\nwait 0.5\npicture {}/seen.png\nhold-at 200 500 600\n",
+        {"--life", "--size", "390x844"});
+    ASSERT_TRUE(Until([&] { return seen() || client.ended(); }));
+    std::this_thread::sleep_for(std::chrono::seconds(1));
+    client.AskToEnd();
     ASSERT_TRUE(Until([&] { return client.ended(); }));
     EXPECT_TRUE(client.succeeded());
 }
