@@ -28,7 +28,7 @@ private:
     engine::Ref<engine::SceneObject> sign;
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Text> text;
-    int unnoticed = 0; // milliseconds that are nothing to tell of
+    int unnoticed = 0;         // milliseconds that are nothing to tell of
     std::vector<Level> levels; // the best one first
     bool isDisconnected = false;
 };

@@ -61,7 +61,7 @@ private:
     void UseRoomOfBar();
 
     Ref<Element> moved;
-    Ref<Scrollbar> bar, horizontalBar; // where there is no need for the upright one, the view is as wide as both
+    Ref<Scrollbar> bar, horizontalBar;  // where there is no need for the upright one, the view is as wide as both
     std::optional<float> edgeBesideBar; // of the view, while the bar's room is used
     bool dragging = false;
     Vector2 dragStart{0, 0}, contentStart{0, 0};

@@ -366,8 +366,8 @@ static Json Quit(Call& call)
 static Json Refund(Json& account, Json& tribe)
 {
     constexpr int soulPointsADay = 5;
-    const auto paid = tribe["paidUntil"].is_string() ? engine::DateTime::Parse(tribe["paidUntil"].get<std::string>())
-                                                     : std::nullopt;
+    const auto paid =
+        tribe["paidUntil"].is_string() ? engine::DateTime::Parse(tribe["paidUntil"].get<std::string>()) : std::nullopt;
     if (!paid)
         return nullptr;
     const auto days = std::chrono::floor<std::chrono::days>(paid->time - std::chrono::system_clock::now());
@@ -442,8 +442,7 @@ static Json ManageMember(Call& call)
                             ? Manage(call, tribe, call.body["action"], call.body["playerId"], refund)
                             : "no_privilege";
     return {{"error", error}, {"details", Details(call, tribe)},
-        {"updatedOwnMembership", MembershipIn(tribe, call.id())},
-        {"refund", refund}};
+        {"updatedOwnMembership", MembershipIn(tribe, call.id())}, {"refund", refund}};
 }
 
 static Json GetNotice(Call& call)

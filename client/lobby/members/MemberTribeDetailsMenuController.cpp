@@ -101,7 +101,8 @@ void MemberTribeDetailsMenuController::RefreshTribeExpandedDetails(TribeExpanded
 void MemberTribeDetailsMenuController::UpdatePlayersOwnMembershipForTribe(const PlayersOwnMembership& membership)
 {
     auto& tribes = TribeSlotManager::Current();
-    const bool changed = std::tie(ownMembership().role, ownMembership().state) != std::tie(membership.role, membership.state);
+    const bool changed =
+        std::tie(ownMembership().role, ownMembership().state) != std::tie(membership.role, membership.state);
     const bool owned = ownMembership().role == EPlayerRole::owner, owns = membership.role == EPlayerRole::owner;
     if (owned != owns)
         owned ? tribes.RemoveOwnedTribe(*shown) : tribes.RemoveMemberTribe(*shown);

@@ -85,8 +85,8 @@ void MemberTribeSelector::RefreshMemberCandidateData()
             fmt::format("{:.1f}", tribe.avgPlayerHoursPerDay), "", CultureManager::Localize(tech, bonusLevel)}});
     }
     emptyText->object().active(loaded && shown.empty());
-    emptyText->text(Tr::ui(candidates.empty() ? "No tribe takes new members at the moment."
-                                              : "No tribe has such a name."));
+    emptyText->text(
+        Tr::ui(candidates.empty() ? "No tribe takes new members at the moment." : "No tribe has such a name."));
     table->Show(
         {{Tr::ui("Name"), Tr::ui("Mortal Lvl"), Tr::ui("Activity"), "", Tr::ui("Technology")}}, std::move(rows));
     selected = -1;

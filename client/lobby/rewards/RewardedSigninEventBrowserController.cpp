@@ -38,9 +38,7 @@ void RewardedSigninEventBrowserController::AddDay(const RewardedSigninEvent& sig
     auto& day = engine::Copy(*buttonTemplate, contents.get());
     day.dayNumText->text(CultureManager::Format(Tr::ui("Day {0:day number}"), index + 1));
     day.spRewardText->text(fmt::format("{} x", signin.rewards[size_t(index)]));
-    day.descriptionText->text(past        ? Tr::ui("already claimed")
-                              : claimable ? Tr::ui("click to claim")
-                                          : "");
+    day.descriptionText->text(past ? Tr::ui("already claimed") : claimable ? Tr::ui("click to claim") : "");
     day.padlockImage->active(!past && !claimable);
     day.button->interactable(claimable);
     Listen(day.button->clicked, &RewardedSigninEventBrowserController::Claim);

@@ -57,7 +57,8 @@ TEST_F(NewsTest, AnnouncementsForThisPublisherAreReadWithTheirPictures)
 
 TEST_F(NewsTest, AnUprightScreenShowsNoEmptyPanel)
 {
-    head.Behave({{.path = "/announcement", .body = fmt::format(R"({{"code": 0, "result": [{}]}})", Notice("banner", 2))}});
+    head.Behave(
+        {{.path = "/announcement", .body = fmt::format(R"({{"code": 0, "result": [{}]}})", Notice("banner", 2))}});
     EnterLobby();
     engine::Screen::size({390, 844});
     Press("news");
