@@ -36,6 +36,15 @@ TEST_F(CoversTest, TheWorldIsHiddenUntilThereIsOne)
     EXPECT_EQ(Read("waiting"), "");
 }
 
+TEST_F(CoversTest, OnlyABadConnectionIsShown)
+{
+    for (auto [ms, shown] : {std::pair(30, ""), {200, ""}, {700, "700 ms"}, {40, ""}})
+    {
+        network.OnRefreshRttTimeInMs(ms);
+        EXPECT_EQ(Read("network"), shown) << ms;
+    }
+}
+
 TEST_F(CoversTest, PausesAndCountsDown)
 {
     Suspend(true);
