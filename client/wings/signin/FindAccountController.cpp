@@ -53,7 +53,7 @@ Asking<TokenDTO> FindAccountController::SignIn(EAccountIntent intent) const
 {
     if (portal == ELoginPortal::Dev)
         return PortalRequests::SignInAsDeveloper(login.token, intent);
-    return PortalRequests::SignInWithGoogle(login.token, intent, {.devLoginString = developer});
+    return PortalRequests::SignInWithPhone(login.token, intent, {.devLoginString = developer});
 }
 
 engine::Routine FindAccountController::FindAccount(EAccountIntent intent)

@@ -22,13 +22,13 @@ Asking<TokenDTO> PortalRequests::SignInAsDeveloper(std::string login, EAccountIn
     return SignIn("/authenticate/developer", ToJson(DevAuthDTO{std::move(login), VersionManager::api_version, intent}));
 }
 
-Asking<TokenDTO> PortalRequests::SignInWithGoogle(std::string idToken, EAccountIntent intent, AccountBinding binding)
+Asking<TokenDTO> PortalRequests::SignInWithPhone(std::string idToken, EAccountIntent intent, AccountBinding binding)
 {
     return SignIn("/authenticate/google",
         ToJson(OpenIDAuthDTO{std::move(idToken), VersionManager::api_version, intent, std::move(binding)}));
 }
 
-Asking<TokenDTO> PortalRequests::SignInWithApple(std::string idToken, EAccountIntent intent, AccountBinding binding)
+Asking<TokenDTO> PortalRequests::SignInWithTablet(std::string idToken, EAccountIntent intent, AccountBinding binding)
 {
     return SignIn("/authenticate/apple",
         ToJson(OpenIDAuthDTO{std::move(idToken), VersionManager::api_version, intent, std::move(binding)}));
@@ -43,7 +43,7 @@ Asking<> PortalRequests::DeleteAccount(std::string bearerToken)
     co_return HeadRequests::ErrorOf(answer);
 }
 
-Asking<TokenDTO> PortalRequests::SignInWithSteam(SteamTicketDTO ticket)
+Asking<TokenDTO> PortalRequests::SignInWithDesktop(DesktopTicketDTO ticket)
 {
     ticket.apiVersion = VersionManager::api_version;
     return SignIn("/authenticate/steam", ToJson(ticket));

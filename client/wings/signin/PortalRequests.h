@@ -6,10 +6,11 @@
 
 struct AccountBinding
 {
-    std::string devLoginString, steamLoginString; // of the account that gets a second way in
+    std::string devLoginString, storeLoginString; // of the account that gets a second way in
     void Describe(engine::Fields& fields)
     {
-        fields("devLoginString", devLoginString)("steamLoginString", steamLoginString);
+        fields("devLoginString", devLoginString);
+        fields("steamLoginString", storeLoginString);
     }
 };
 
@@ -25,7 +26,7 @@ struct OpenIDAuthDTO
     }
 };
 
-struct SteamTicketDTO
+struct DesktopTicketDTO
 {
     uint64_t id = 0;
     std::string ticket;
@@ -43,8 +44,8 @@ struct SteamTicketDTO
 struct PortalRequests
 {
     static Asking<TokenDTO> SignInAsDeveloper(std::string login, EAccountIntent intent);
-    static Asking<TokenDTO> SignInWithGoogle(std::string idToken, EAccountIntent intent, AccountBinding binding);
-    static Asking<TokenDTO> SignInWithApple(std::string idToken, EAccountIntent intent, AccountBinding binding);
-    static Asking<TokenDTO> SignInWithSteam(SteamTicketDTO ticket);
+    static Asking<TokenDTO> SignInWithPhone(std::string idToken, EAccountIntent intent, AccountBinding binding);
+    static Asking<TokenDTO> SignInWithTablet(std::string idToken, EAccountIntent intent, AccountBinding binding);
+    static Asking<TokenDTO> SignInWithDesktop(DesktopTicketDTO ticket);
     static Asking<> DeleteAccount(std::string bearerToken); // of whoever was let in with that
 };

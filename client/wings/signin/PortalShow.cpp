@@ -11,11 +11,11 @@ void PortalShow::Describe(engine::Fields& fields)
 static Asking<TokenDTO> Ask(const std::string& provider)
 {
     constexpr EAccountIntent intent = EAccountIntent::create;
-    if (provider == "Steam")
-        return PortalRequests::SignInWithSteam({.id = 471, .ticket = "practice", .intent = intent});
+    if (provider == "Desktop")
+        return PortalRequests::SignInWithDesktop({.id = 471, .ticket = "practice", .intent = intent});
     const std::string token = StandInProvider::IdTokenOf(provider + " player");
-    return provider == "Apple" ? PortalRequests::SignInWithApple(token, intent, {})
-                               : PortalRequests::SignInWithGoogle(token, intent, {});
+    return provider == "Tablet" ? PortalRequests::SignInWithTablet(token, intent, {})
+                               : PortalRequests::SignInWithPhone(token, intent, {});
 }
 
 engine::Routine PortalShow::SignIn(std::string provider)

@@ -9,25 +9,25 @@ static std::string PricingUrl() { return UrlUtils::getHeadServerUrl() + "/steam/
 static std::string InitUrl() { return UrlUtils::getHeadServerUrl() + "/steam/initpurchase"; }
 static std::string FinishUrl() { return UrlUtils::getHeadServerUrl() + "/steam/finishpurchase"; }
 
-Asking<SteamProductsPricingInfoDTO> StoreRequests::GetSteamProductsPricing(std::string steamUserId)
+Asking<DesktopProductsPricingInfoDTO> StoreRequests::GetDesktopProductsPricing(std::string storeUserId)
 {
-    return Requests::Question<SteamProductsPricingInfoDTO>(&PricingUrl, {{"steamid", std::move(steamUserId)}});
+    return Requests::Question<DesktopProductsPricingInfoDTO>(&PricingUrl, {{"steamid", std::move(storeUserId)}});
 }
 
-Asking<InitSteamPurchaseResultDTO> StoreRequests::InitSteamPurchase(
-    std::string productId, std::string steamUserId, std::string description, int timeoutSeconds)
+Asking<InitDesktopPurchaseResultDTO> StoreRequests::InitDesktopPurchase(
+    std::string productId, std::string storeUserId, std::string description, int timeoutSeconds)
 {
     const std::string language = GlobalSettingsManager::Current().firstLanguage();
-    InitSteamPurchaseParamDTO params{std::move(steamUserId), language.substr(0, 2), std::move(productId), {}};
+    InitDesktopPurchaseParamDTO params{std::move(storeUserId), language.substr(0, 2), std::move(productId), {}};
     for (char byte : description)
         params.desc.push_back(uint8_t(byte));
-    return Requests::Command<InitSteamPurchaseResultDTO>(&InitUrl, engine::ToJson(params), timeoutSeconds);
+    return Requests::Command<InitDesktopPurchaseResultDTO>(&InitUrl, engine::ToJson(params), timeoutSeconds);
 }
 
-Asking<> StoreRequests::FinishSteamPurchase(int64_t orderId, bool approved, int timeoutSeconds)
+Asking<> StoreRequests::FinishDesktopPurchase(int64_t orderId, bool approved, int timeoutSeconds)
 {
     const engine::HttpAnswer answer = co_await Requests::Post(
-        &FinishUrl, engine::ToJson(FinishSteamPurchaseParamDTO{orderId, approved}), timeoutSeconds);
+        &FinishUrl, engine::ToJson(FinishDesktopPurchaseParamDTO{orderId, approved}), timeoutSeconds);
     if (answer.succeeded())
         co_return Success();
     co_return Requests::ErrorOf(answer);

@@ -5,7 +5,7 @@
 // Buying through a store that the head server speaks with: it knows the prices there, begins an order, and is told
 // whether the player has paid.
 
-struct SteamProductsPricingInfoDTO
+struct DesktopProductsPricingInfoDTO
 {
     struct LocalizedPrice
     {
@@ -19,7 +19,7 @@ struct SteamProductsPricingInfoDTO
     void Describe(engine::Fields& fields) { fields("errorcode", errorcode)("price_tiers", price_tiers); }
 };
 
-struct InitSteamPurchaseParamDTO
+struct InitDesktopPurchaseParamDTO
 {
     std::string userId, lang, productId;
     std::vector<int> desc; // the bytes of a text
@@ -29,14 +29,14 @@ struct InitSteamPurchaseParamDTO
     }
 };
 
-struct InitSteamPurchaseResultDTO
+struct InitDesktopPurchaseResultDTO
 {
     std::string errorcode;
     std::optional<int64_t> orderid;
     void Describe(engine::Fields& fields) { fields("errorcode", errorcode)("orderid", orderid); }
 };
 
-struct FinishSteamPurchaseParamDTO
+struct FinishDesktopPurchaseParamDTO
 {
     int64_t orderId = 0;
     bool approved = false;
@@ -45,8 +45,8 @@ struct FinishSteamPurchaseParamDTO
 
 struct StoreRequests
 {
-    static Asking<SteamProductsPricingInfoDTO> GetSteamProductsPricing(std::string steamUserId);
-    static Asking<InitSteamPurchaseResultDTO> InitSteamPurchase(
-        std::string productId, std::string steamUserId, std::string description, int timeoutSeconds);
-    static Asking<> FinishSteamPurchase(int64_t orderId, bool approved, int timeoutSeconds);
+    static Asking<DesktopProductsPricingInfoDTO> GetDesktopProductsPricing(std::string storeUserId);
+    static Asking<InitDesktopPurchaseResultDTO> InitDesktopPurchase(
+        std::string productId, std::string storeUserId, std::string description, int timeoutSeconds);
+    static Asking<> FinishDesktopPurchase(int64_t orderId, bool approved, int timeoutSeconds);
 };

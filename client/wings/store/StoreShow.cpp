@@ -21,16 +21,16 @@ engine::Routine StoreShow::Order(std::string productId)
     if (!co_await HeadService::Authenticate(EAccountIntent::find))
         co_return Write("Nobody is let in");
 
-    const auto prices = co_await StoreRequests::GetSteamProductsPricing(customer);
+    const auto prices = co_await StoreRequests::GetDesktopProductsPricing(customer);
     if (!prices || !prices->price_tiers.contains(productId))
         co_return Write("It isn't sold");
     const auto& price = prices->price_tiers.at(productId);
     Write(fmt::format("It costs {}{}", price.symbol, price.amount));
 
-    const auto order = co_await StoreRequests::InitSteamPurchase(productId, customer, "灵魂碎片", patience);
+    const auto order = co_await StoreRequests::InitDesktopPurchase(productId, customer, "灵魂碎片", patience);
     if (!order || !order->orderid)
         co_return Write("It can't be ordered");
-    co_await StoreRequests::FinishSteamPurchase(*order->orderid, true, patience);
+    co_await StoreRequests::FinishDesktopPurchase(*order->orderid, true, patience);
     const auto delivered = co_await HeadService::RestoreUndeliveredProduct(patience);
     Write(delivered && delivered->productId == productId ? "Paid and delivered" : "Nothing has arrived");
 }
