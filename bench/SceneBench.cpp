@@ -15,13 +15,7 @@ struct Part : Component
     float value = 1;
     std::vector<int> numbers{1, 2, 3};
     Ref<Part> other;
-    void Describe(Fields& fields) override
-    {
-        fields("text", text);
-        fields("value", value);
-        fields("numbers", numbers);
-        fields("other", other);
-    }
+    void Describe(Fields& fields) override { fields(NAMED(text, value, numbers, other)); }
 };
 struct Mover : Component
 {

@@ -13,7 +13,7 @@ public:
     struct Service // of the deployment: content/NoticeService.xml
     {
         std::string address, key;
-        void Describe(engine::Fields& fields) { fields("address", address)("key", key); }
+        void Describe(engine::Fields& fields) { fields(NAMED(address, key)); }
     };
     static inline std::optional<std::string> otherAddress; // in its place, for this run
 

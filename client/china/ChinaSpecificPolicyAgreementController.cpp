@@ -9,8 +9,7 @@ static constexpr std::string_view kAgreedTag = "agreedToPrivacyTag";
 
 void ChinaSpecificPolicyAgreementController::Describe(engine::Fields& fields)
 {
-    fields("policyInfo", policyInfo)("listRoot", listRoot)("agreementCheck", agreementCheck);
-    fields("blockingCover", blockingCover)("blockingButton", blockingButton);
+    fields(NAMED(policyInfo, listRoot, agreementCheck, blockingCover, blockingButton));
 }
 
 void ChinaSpecificPolicyAgreementController::OnCreate()

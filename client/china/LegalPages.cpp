@@ -9,8 +9,7 @@
 
 void LegalPages::Describe(engine::Fields& fields)
 {
-    fields("childPolicy", childPolicy)("privacyPolicy", privacyPolicy)("userAgreement", userAgreement);
-    fields("icpCode", icpCode)("icpNumber", icpNumber);
+    fields(NAMED(childPolicy, privacyPolicy, userAgreement, icpCode, icpNumber));
 }
 
 LegalPages LegalPages::Read()

@@ -18,7 +18,7 @@ struct LegalPages
 class LegalPageLink : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("page", page); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(page)); }
     void OnCreate() override;
 
 private:

@@ -8,7 +8,7 @@ struct NoticeRequest
 {
     int64_t now = 0; // in seconds
     std::string region, sign;
-    void Describe(engine::Fields& fields) { fields("now", now)("region", region)("sign", sign); }
+    void Describe(engine::Fields& fields) { fields(NAMED(now, region, sign)); }
 };
 
 struct LoginRequest
@@ -20,8 +20,7 @@ struct LoginRequest
     std::string region, sign, name;
     void Describe(engine::Fields& fields)
     {
-        fields("zqpid_uid", zqpid_uid)("login_time", login_time)("session_count", session_count)("now", now);
-        fields("region", region)("sign", sign)("name", name);
+        fields(NAMED(zqpid_uid, login_time, session_count, now, region, sign, name));
     }
 };
 
@@ -29,7 +28,7 @@ struct LoginRequest
 struct ChannelData
 {
     std::string channel, link;
-    void Describe(engine::Fields& fields) { fields("channel", channel)("link", link); }
+    void Describe(engine::Fields& fields) { fields(NAMED(channel, link)); }
 };
 
 struct NoticeData
@@ -48,25 +47,24 @@ struct NoticeData
     std::vector<ChannelData> channels;
     void Describe(engine::Fields& fields)
     {
-        fields("_id", _id)("title", title)("sidebar", sidebar)("content", content)("priority", priority);
-        fields("hor_url", hor_url)("ver_url", ver_url)("status", status)("type", type)("channels", channels);
+        fields(NAMED(_id, title, sidebar, content, priority, hor_url, ver_url, status, type, channels));
     }
 };
 
 struct AnnouncementResponse
 {
     std::vector<NoticeData> result;
-    void Describe(engine::Fields& fields) { fields("result", result); }
+    void Describe(engine::Fields& fields) { fields(NAMED(result)); }
 };
 
 struct MaintenanceData // there is one while the servers are under maintenance
 {
     std::string content;
-    void Describe(engine::Fields& fields) { fields("content", content); }
+    void Describe(engine::Fields& fields) { fields(NAMED(content)); }
 };
 
 struct MaintenanceResponse
 {
     std::optional<MaintenanceData> result;
-    void Describe(engine::Fields& fields) { fields("result", result); }
+    void Describe(engine::Fields& fields) { fields(NAMED(result)); }
 };

@@ -8,10 +8,7 @@ struct ShopSettings
     std::string store; // where players pay with money, by its id
     std::string queuePassPhrase;
     std::string restoreCode; // brings back what was paid and never arrived; empty: the head server is asked without one
-    void Describe(engine::Fields& fields)
-    {
-        fields("store", store)("queuePassPhrase", queuePassPhrase)("restoreCode", restoreCode);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(store, queuePassPhrase, restoreCode)); }
 
     static ShopSettings Read()
     {

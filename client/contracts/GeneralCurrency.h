@@ -36,7 +36,7 @@ struct GeneralCurrency
     template <typename Fields>
     void Describe(Fields& fields)
     {
-        fields("survival", survival)("prosperity", prosperity)("culture", culture);
+        fields(NAMED(survival, prosperity, culture));
     }
 
     bool operator==(const GeneralCurrency&) const = default;

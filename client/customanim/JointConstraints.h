@@ -6,10 +6,7 @@
 class JointConstraints : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override
-    {
-        fields("minRotationDegrees", minRotationDegrees)("maxRotationDegrees", maxRotationDegrees);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(minRotationDegrees, maxRotationDegrees)); }
     void OnAfterFrame() override { Constrain(); } // whoever has turned it
 
     float minRotationDegrees = -180, maxRotationDegrees = 180;

@@ -6,8 +6,7 @@
 
 void Main::Describe(engine::Fields& fields)
 {
-    fields("waitingText", waitingText)("blackCover", blackCover)("popUp", popUp)("clickRecvButton", clickRecvButton);
-    fields("policyTemplate", policyTemplate);
+    fields(NAMED(waitingText, blackCover, popUp, clickRecvButton, policyTemplate));
 }
 
 void Main::OnCreate()

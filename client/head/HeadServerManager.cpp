@@ -12,12 +12,15 @@ HeadServerManager& HeadServerManager::Current()
 
 HeadServerManager::HeadServerManager() { engine::Templates::Current().ReadRecord("HeadServers", regions); }
 
-void HeadServerManager::Regions::Describe(engine::Fields& fields) { fields("apiKey", apiKey)("server", servers); }
+void HeadServerManager::Regions::Describe(engine::Fields& fields)
+{
+    fields(NAMED(apiKey));
+    fields("server", servers);
+}
 
 void HeadServerManager::HeadServerInfo::Describe(engine::Fields& fields)
 {
-    fields("name", name);
-    fields("domain", domain);
+    fields(NAMED(name, domain));
     fields("proxy", proxies);
 }
 

@@ -6,19 +6,11 @@
 using Game::ServiceLocator;
 using Game::Services::IKeepAliveService;
 
-void NetworkConditionIndicator::Level::Describe(engine::Fields& fields)
-{
-    fields("atMost", atMost);
-    fields("sprite", sprite);
-    fields("color", color);
-}
+void NetworkConditionIndicator::Level::Describe(engine::Fields& fields) { fields(NAMED(atMost, sprite, color)); }
 
 void NetworkConditionIndicator::Describe(engine::Fields& fields)
 {
-    fields("sign", sign);
-    fields("icon", icon);
-    fields("text", text);
-    fields("unnoticed", unnoticed);
+    fields(NAMED(sign, icon, text, unnoticed));
     fields("level", levels);
 }
 

@@ -12,11 +12,7 @@
 #include "client/map/view/RoomInstanceVisualizer.h"
 #include "engine/ui/Ui.h"
 
-void PCUIController::Describe(engine::Fields& fields)
-{
-    fields("creationPanel", creationPanel);
-    fields("creationArea", creationArea);
-}
+void PCUIController::Describe(engine::Fields& fields) { fields(NAMED(creationPanel, creationArea)); }
 
 void PCUIController::OnCreate()
 {

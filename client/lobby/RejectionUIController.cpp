@@ -36,12 +36,7 @@ static constexpr std::string_view reasons[] = {
     "The clan has died out",
 };
 
-void RejectionUIController::Describe(engine::Fields& fields)
-{
-    fields("titleText", titleText);
-    fields("reasonValueText", reasonValueText);
-    fields("okButton", okButton);
-}
+void RejectionUIController::Describe(engine::Fields& fields) { fields(NAMED(titleText, reasonValueText, okButton)); }
 
 void RejectionUIController::OnStart()
 {

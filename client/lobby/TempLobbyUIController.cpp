@@ -18,19 +18,9 @@ using Tr = CultureManager::Tr;
 
 void TempLobbyUIController::Describe(engine::Fields& fields)
 {
-    fields("panels", panels);
-    fields("blockingSpinningCircle", blockingSpinningCircle);
-    fields("serverSelectionController", serverSelectionController);
-    fields("invitationPanel", invitationPanel);
-    fields("settingsPanel", settingsPanel);
-    fields("settingsController", settingsController);
-    fields("popUp", popUp);
-    fields("namingPopupTemplate", namingPopupTemplate);
-    fields("experiencesButton", experiencesButton);
-    fields("questsButton", questsButton);
-    fields("showStoreMenuButton", showStoreMenuButton);
-    fields("memberApplicationIndicator", memberApplicationIndicator);
-    fields("skillUpgradableNotice", skillUpgradableNotice)("orientationInstruction", orientationInstruction);
+    fields(NAMED(panels, blockingSpinningCircle, serverSelectionController, invitationPanel, settingsPanel,
+        settingsController, popUp, namingPopupTemplate, experiencesButton, questsButton, showStoreMenuButton,
+        memberApplicationIndicator, skillUpgradableNotice, orientationInstruction));
     fields.Operation("HidePanels", &TempLobbyUIController::HidePanels);
     fields.Operation("OnStartLife", &TempLobbyUIController::OnStartLife);
     fields.Operation("OnMyExperiences", &TempLobbyUIController::OnMyExperiences);

@@ -12,7 +12,7 @@ struct CurrencyVisualConfigurator
         Data::CurrencyCategory category{};
         engine::Sprite icon;
         engine::Color color;
-        void Describe(engine::Fields& fields) { fields("category", category)("icon", icon)("color", color); }
+        void Describe(engine::Fields& fields) { fields(NAMED(category, icon, color)); }
     };
     std::vector<CurrencyVisual> visuals;
 

@@ -15,17 +15,9 @@
 void SlideoutViewController::Describe(engine::Fields& fields)
 {
     fields("tab", tabs);
-    fields("panel", panel);
+    fields(NAMED(panel));
     fields("width", initContentWidth);
-    fields("content", content);
-    fields("closeButton", closeButton);
-    fields("column", column);
-    fields("row", row);
-    fields("secondColumn", secondColumn);
-    fields("technology", technology);
-    fields("hintBook", hintBook);
-    fields("chat", chat);
-    fields("missionAdded", missionAdded);
+    fields(NAMED(content, closeButton, column, row, secondColumn, technology, hintBook, chat, missionAdded));
 }
 
 void SlideoutViewController::OnCreate()

@@ -45,8 +45,8 @@ private:
         engine::Ref<engine::SceneObject> content; // a template, of a page that is made when it is first opened
         void Describe(engine::Fields& fields)
         {
-            fields("view", view)("button", button)("panel", panel);
-            fields.Optional("content", content);
+            fields(NAMED(view, button, panel));
+            fields.Optional(NAMED(content));
         }
     };
 

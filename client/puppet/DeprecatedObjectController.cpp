@@ -11,13 +11,8 @@ using engine::Vector3;
 
 void DeprecatedObjectController::Describe(engine::Fields& fields)
 {
-    fields("age", age);
-    fields("legs", legs);
-    fields("overridenId", overridenId);
-    fields.Optional("creationSound", creationSound);
-    fields.Optional("usingSound", usingSound);
-    fields.Optional("eatingSound", eatingSound);
-    fields.Optional("decaySound", decaySound);
+    fields(NAMED(age, legs, overridenId));
+    fields.Optional(NAMED(creationSound, usingSound, eatingSound, decaySound));
 }
 
 void DeprecatedObjectController::OnCreate()

@@ -12,7 +12,7 @@ void ExpansionSwitch::ShowOnly(
 
 void ObjectSwitchSideController::Describe(engine::Fields& fields)
 {
-    fields("side", side);
+    fields(NAMED(side));
     fields.Optional("small", smallVisual);
     fields.Optional("extended", extendedVisual);
 }
@@ -24,9 +24,13 @@ void ObjectSwitchSideController::UpdateVisual(ENeighbourGrid neighbours)
 
 void ObjectSwitchCornerController::Describe(engine::Fields& fields)
 {
-    fields("north", isNorth)("east", isEast)("small", smallVisual)("side", extendedSideVisual)(
-        "pole", extendedPoleVisual);
-    fields("inner", cornerVisual)("extended", extendedVisual);
+    fields("north", isNorth);
+    fields("east", isEast);
+    fields("small", smallVisual);
+    fields("side", extendedSideVisual);
+    fields("pole", extendedPoleVisual);
+    fields("inner", cornerVisual);
+    fields("extended", extendedVisual);
 }
 
 void ObjectSwitchCornerController::UpdateVisual(ENeighbourGrid neighbours)

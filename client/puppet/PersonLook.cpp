@@ -8,8 +8,7 @@
 
 void PersonLook::Person::Describe(engine::Fields& fields)
 {
-    fields("id", id)("skin", skin)("eyes", eyes)("hair", hair);
-    fields("hat", hat)("top", top)("bottom", bottom)("shoes", shoes)("bag", bag);
+    fields(NAMED(id, skin, eyes, hair, hat, top, bottom, shoes, bag));
 }
 
 const PersonLook::Person& PersonLook::Shown() const

@@ -4,14 +4,9 @@ static constexpr float fullTurn = 2 * std::numbers::pi_v<float>;
 
 void SpriteAnimData::Describe(engine::Fields& fields)
 {
-    fields("type", type)("offset", offset);
-    fields("xOscPerSec", xOscPerSec)("xAmp", xAmp)("xPhase", xPhase);
-    fields("yOscPerSec", yOscPerSec)("yAmp", yAmp)("yPhase", yPhase);
-    fields("rotationCenterOffset", rotationCenterOffset)("rotPerSec", rotPerSec)("rotPhase", rotPhase);
-    fields("rockOscPerSec", rockOscPerSec)("rockAmp", rockAmp)("rockPhase", rockPhase);
-    fields("durationSec", durationSec)("pauseSec", pauseSec)("startPauseSec", startPauseSec);
-    fields("alphaOscPerSec", alphaOscPerSec)("alphaHardness", alphaHardness);
-    fields("alphaMin", alphaMin)("alphaMax", alphaMax)("alphaPhase", alphaPhase);
+    fields(NAMED(type, offset, xOscPerSec, xAmp, xPhase, yOscPerSec, yAmp, yPhase, rotationCenterOffset, rotPerSec,
+        rotPhase, rockOscPerSec, rockAmp, rockPhase, durationSec, pauseSec, startPauseSec, alphaOscPerSec,
+        alphaHardness, alphaMin, alphaMax, alphaPhase));
 }
 
 float SpriteAnimData::LocalTime(double clock) const

@@ -46,11 +46,7 @@ struct GameController::Decoding : Data::IObjectDataDependencies
 GameController::GameController() = default;
 GameController::~GameController() = default;
 
-void GameController::Describe(engine::Fields& fields)
-{
-    fields("uiRoot", uiRoot);
-    fields("reportMenu", reportMenu);
-}
+void GameController::Describe(engine::Fields& fields) { fields(NAMED(uiRoot, reportMenu)); }
 
 bool GameController::Enter(const std::string& address, const std::string& token, const std::string& joinToken)
 {

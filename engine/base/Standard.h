@@ -35,3 +35,6 @@
 
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
+
+// Names of variables and the variables themselves, for whoever wants both: fields(NAMED(fill, max)).
+#define NAMED(...) #__VA_ARGS__, __VA_ARGS__

@@ -12,19 +12,14 @@ namespace engine
 
 void Camera::Describe(Fields& fields)
 {
-    fields("order", order);
-    fields("layers", layers);
+    fields(NAMED(order, layers));
     fields("projection", projectionKind);
-    fields("fieldOfView", fieldOfView);
+    fields(NAMED(fieldOfView));
     fields("size", orthographicSize);
     fields("near", nearPlane);
     fields("far", farPlane);
     fields("clear", clearBefore);
-    fields("background", background);
-    fields("resolution", resolution);
-    fields("shadows", shadows);
-    fields("lateCopies", lateCopies);
-    fields("postProcessing", postProcessing);
+    fields(NAMED(background, resolution, shadows, lateCopies, postProcessing));
 }
 
 void Camera::OnEnable() { Cameras::Add(*this); }

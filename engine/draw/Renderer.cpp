@@ -17,8 +17,7 @@ void SortingGroup::OnDisable() { DrawingOrder::Current().Remove(*this); }
 void Renderer::Describe(Fields& fields)
 {
     Sorted::Describe(fields);
-    fields("mask", mask);
-    fields("shadow", shadow);
+    fields(NAMED(mask, shadow));
 }
 
 void Renderer::OnEnable() { DrawingOrder::Current().Add(*this); }

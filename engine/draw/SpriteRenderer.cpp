@@ -125,7 +125,7 @@ void SpriteRenderer::Draw(DrawPass& pass)
     pass.Add(quads, shown.texture(), look);
 }
 
-void SpriteMask::Describe(Fields& fields) { fields("sprite", sprite); }
+void SpriteMask::Describe(Fields& fields) { fields(NAMED(sprite)); }
 void SpriteMask::OnEnable() { DrawingOrder::Current().Add(*this); }
 void SpriteMask::OnDisable() { DrawingOrder::Current().Remove(*this); }
 

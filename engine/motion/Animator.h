@@ -47,7 +47,7 @@ public:
     void Describe(Fields& fields) override
     {
         fields("machine", playedMachine);
-        fields("size", size);
+        fields(NAMED(size));
         fields.Operation("Set", &Animator::Set);
     }
     void OnEnable() override;

@@ -8,30 +8,10 @@ namespace engine
 
 void ParticleEmitter::Describe(Fields& fields)
 {
-    fields("sprite", sprite);
-    fields("emission", emission);
-    fields("rate", rate);
-    fields("burst", burst);
-    fields("limit", limit);
-    fields("duration", duration);
-    fields("loop", loop);
-    fields("playOnEnable", playOnEnable);
-    fields("destroyAtEnd", destroyAtEnd);
-    fields("space", space);
-    fields("life", life);
-    fields("speed", speed);
-    fields("size", size);
-    fields("spin", spin);
-    fields("direction", direction);
-    fields("area", area);
-    fields("gravity", gravity);
-    fields("drag", drag);
-    fields("color", color);
-    fields("sizeOverLife", sizeOverLife);
-    fields("alphaOverLife", alphaOverLife);
-    fields.Optional("target", target);
-    fields("stopped", stopped);
-    fields("arrived", arrived);
+    fields(NAMED(sprite, emission, rate, burst, limit, duration, loop, playOnEnable, destroyAtEnd, space, life, speed,
+        size, spin, direction, area, gravity, drag, color, sizeOverLife, alphaOverLife));
+    fields.Optional(NAMED(target));
+    fields(NAMED(stopped, arrived));
     fields.Operation("Play", &ParticleEmitter::Play);
     fields.Operation("Stop", &ParticleEmitter::Stop);
     fields.Operation("Restart", &ParticleEmitter::Restart);

@@ -14,7 +14,7 @@ Overlay& Overlay::Show()
     return *shown.Get<Overlay>();
 }
 
-void Overlay::Describe(Fields& fields) { fields("text", text); }
+void Overlay::Describe(Fields& fields) { fields(NAMED(text)); }
 
 void Overlay::OnFrame()
 {
@@ -22,8 +22,9 @@ void Overlay::OnFrame()
     double passed = clock().unscaledTime() - since;
     if (passed < 0.5)
         return;
-    std::string shown = fmt::format("{:.1f} ms a frame\n{:.0f} frames a second\n{} draw calls\n{} objects\n{} listeners",
-        passed / frames * 1000, frames / passed, Graphics::drawCallsLastFrame(), Runtime::Current().liveObjects(), ListenerEntry::live);
+    std::string shown = fmt::format(
+        "{:.1f} ms a frame\n{:.0f} frames a second\n{} draw calls\n{} objects\n{} listeners", passed / frames * 1000,
+        frames / passed, Graphics::drawCallsLastFrame(), Runtime::Current().liveObjects(), ListenerEntry::live);
     for (auto& [name, value] : lines)
         shown += fmt::format("\n{} {}", name, value());
     text->text(shown);

@@ -5,8 +5,9 @@
 namespace engine
 {
 
-// The calls that a template has written to an event: "../panel Hide; ../shop Shop.Show; ../sound Play click". Each names
-// an object, an operation of its components, with the class if several have it, and a text if the operation takes one.
+// The calls that a template has written to an event: "../panel Hide; ../shop Shop.Show; ../sound Play click". Each
+// names an object, an operation of its components, with the class if several have it, and a text if the operation takes
+// one.
 class AuthoredCalls
 {
 public:
@@ -26,7 +27,7 @@ private:
 };
 
 // An event that templates can write listeners to. Those are copied with the component and come first.
-//     AuthoredEvent<> clicked;      fields("clicked", clicked);      <Button clicked="../panel Hide"/>
+//     AuthoredEvent<> clicked;      fields(NAMED(clicked));      <Button clicked="../panel Hide"/>
 template <typename... Args>
 class AuthoredEvent : public Event<Args...>
 {

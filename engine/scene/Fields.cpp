@@ -3,14 +3,22 @@
 namespace engine
 {
 
-void Fields::Add(const char* name, void* member, const FieldType& type, bool required)
+std::string Fields::TakeName(std::string_view& names)
+{
+    size_t comma = names.find(',');
+    std::string name(names.substr(0, comma));
+    names.remove_prefix(std::min(names.size(), comma == names.npos ? comma : comma + 2)); // and the blank behind it
+    return name;
+}
+
+void Fields::Add(std::string name, void* member, const FieldType& type, bool required)
 {
     size_t offset = static_cast<char*>(member) - static_cast<char*>(instance);
     if (offset >= size)
         throw std::logic_error(fmt::format("The field '{}' is no member of the object that describes it", name));
     if (required && (type.reference() || type.list() || type.record()))
         table.required.push_back(table.fields.size());
-    table.fields.push_back({name, offset, &type});
+    table.fields.push_back({std::move(name), offset, &type});
 }
 
 const FieldTable::Field* FieldTable::Find(std::string_view name) const

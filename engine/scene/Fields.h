@@ -104,8 +104,8 @@ struct FieldTable
 // Where a type names its fields and operations. Loading, copying, animating and printing all use that.
 //     void ValueBar::Describe(Fields& fields)
 //     {
-//         fields("max", max);
-//         fields("fill", fill);
+//         fields(NAMED(fill, max));
+//         fields("color", ownColor); // by another name than the member's
 //         fields.Operation("Hide", &ValueBar::Hide);
 //     }
 // References that a template may leave out are named with Optional; others are missed when they are unset.
@@ -115,16 +115,15 @@ class Fields
 public:
     Fields(FieldTable& table, void* instance, size_t size) : table(table), instance(instance), size(size) {}
 
-    template <typename T>
-    Fields& operator()(const char* name, T& member) // so that short ones share a line: fields("x", x)("y", y)
+    template <typename... T>
+    void operator()(std::string_view names, T&... members)
     {
-        Add(name, &member, FieldTypeOf<T>());
-        return *this;
+        (Add(TakeName(names), &members, FieldTypeOf<T>()), ...);
     }
-    template <typename T>
-    void Optional(const char* name, T& member)
+    template <typename... T>
+    void Optional(std::string_view names, T&... members)
     {
-        Add(name, &member, FieldTypeOf<T>(), false);
+        (Add(TakeName(names), &members, FieldTypeOf<T>(), false), ...);
     }
 
     // An operation that templates and animations may call, with or without a text.
@@ -143,7 +142,8 @@ public:
     }
 
 private:
-    void Add(const char* name, void* member, const FieldType& type, bool required = true);
+    static std::string TakeName(std::string_view& names); // the first of "fill, max"
+    void Add(std::string name, void* member, const FieldType& type, bool required = true);
 
     FieldTable& table;
     void* instance;

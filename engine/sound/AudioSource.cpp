@@ -7,14 +7,7 @@ namespace engine
 
 void AudioSource::Describe(Fields& fields)
 {
-    fields("clip", clip);
-    fields("volume", volume);
-    fields("loop", loop);
-    fields("playOnEnable", playOnEnable);
-    fields("group", group);
-    fields("spatialBlend", spatialBlend);
-    fields("minDistance", minDistance);
-    fields("maxDistance", maxDistance);
+    fields(NAMED(clip, volume, loop, playOnEnable, group, spatialBlend, minDistance, maxDistance));
     fields.Operation("Play", &AudioSource::Play);
     fields.Operation("Stop", &AudioSource::Stop);
     fields.Operation("PlaySound", &AudioSource::PlaySound);

@@ -16,11 +16,7 @@ enum class AspectMode
 class AspectRatio : public Component, public virtual ILayoutContent
 {
 public:
-    void Describe(Fields& fields) override
-    {
-        fields("ratio", ratio);
-        fields("mode", mode);
-    }
+    void Describe(Fields& fields) override { fields(NAMED(ratio, mode)); }
 
     float ratio = 1; // width by height
     AspectMode mode = AspectMode::HeightFromWidth;

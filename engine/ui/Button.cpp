@@ -6,9 +6,9 @@ namespace engine
 void Button::Describe(Fields& fields)
 {
     Control::Describe(fields);
-    fields("clicked", clicked);
-    fields.Optional("content", content);
-    fields("pressedDepth", pressedDepth);
+    fields(NAMED(clicked));
+    fields.Optional(NAMED(content));
+    fields(NAMED(pressedDepth));
     fields.Operation("Click", &Button::Click);
 }
 

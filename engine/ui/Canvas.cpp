@@ -34,8 +34,7 @@ void Canvas::Describe(Fields& fields)
     Renderer::Describe(fields);
     fields("mode", currentMode);
     fields.Optional("camera", ownCamera);
-    fields("shortSide", shortSide);
-    fields("distance", distance);
+    fields(NAMED(shortSide, distance));
 }
 
 void Canvas::OnCreate() { Element::Of(*this); }

@@ -12,10 +12,9 @@ class CanvasGroup final : public Component
 public:
     void Describe(Fields& fields) override
     {
-        fields("alpha", alpha);
+        fields(NAMED(alpha));
         fields("interactable", usable);
-        fields("blocksPointer", blocksPointer);
-        fields("modal", modal);
+        fields(NAMED(blocksPointer, modal));
     }
 
     float alpha = 1;                               // at 0 nothing in it is drawn or catches the pointer

@@ -9,8 +9,7 @@ namespace engine
 void Connector::Describe(Fields& fields)
 {
     Graphic::Describe(fields);
-    fields("points", points);
-    fields("thickness", thickness);
+    fields(NAMED(points, thickness));
 }
 
 void Connector::FindPlaces() const

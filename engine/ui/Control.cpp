@@ -17,15 +17,9 @@ const std::vector<Control*>& Control::All() { return Active(); }
 void Control::Describe(Fields& fields)
 {
     fields("interactable", usable);
-    fields.Optional("target", target);
-    fields("highlightedSprite", highlightedSprite);
-    fields("pressedSprite", pressedSprite);
-    fields("selectedSprite", selectedSprite);
-    fields("disabledSprite", disabledSprite);
-    fields("highlightedColor", highlightedColor);
-    fields("pressedColor", pressedColor);
-    fields("selectedColor", selectedColor);
-    fields("disabledColor", disabledColor);
+    fields.Optional(NAMED(target));
+    fields(NAMED(highlightedSprite, pressedSprite, selectedSprite, disabledSprite, highlightedColor, pressedColor,
+        selectedColor, disabledColor));
 }
 
 void Control::interactable(bool value)

@@ -18,11 +18,8 @@ void Dropdown::Describe(Fields& fields)
     Control::Describe(fields);
     fields("value", chosen);
     fields("option", choices);
-    fields.Optional("caption", caption);
-    fields.Optional("captionPicture", captionPicture);
-    fields("list", list);
-    fields("item", item);
-    fields("changed", changed);
+    fields.Optional(NAMED(caption, captionPicture));
+    fields(NAMED(list, item, changed));
 }
 
 void Dropdown::options(std::vector<DropdownOption> value)

@@ -14,12 +14,7 @@ struct DropdownOption
     std::string text;
     Sprite sprite;
     std::string term; // in place of the text: see Text
-    void Describe(Fields& fields)
-    {
-        fields("text", text);
-        fields("sprite", sprite);
-        fields("term", term);
-    }
+    void Describe(Fields& fields) { fields(NAMED(text, sprite, term)); }
 };
 
 // Shows one of several options and opens a list of them. The list and its rows are copied from `list` and `item`,

@@ -6,7 +6,7 @@ namespace engine
 void Graphic::Describe(Fields& fields)
 {
     fields("color", ownColor);
-    fields("pointerTarget", pointerTarget);
+    fields(NAMED(pointerTarget));
 }
 
 } // namespace engine

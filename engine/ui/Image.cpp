@@ -9,12 +9,9 @@ void Image::Describe(Fields& fields)
 {
     Graphic::Describe(fields);
     fields("sprite", ownSprite);
-    fields("slice", slice);
-    fields("tile", tile);
+    fields(NAMED(slice, tile));
     fields("fill", amount);
-    fields("fillDirection", fillDirection);
-    fields("keepAspect", keepAspect);
-    fields("borderScale", borderScale);
+    fields(NAMED(fillDirection, keepAspect, borderScale));
 }
 
 void Image::sprite(const Sprite& value)

@@ -15,16 +15,11 @@ void InputField::Describe(Fields& fields)
     Control::Describe(fields);
     fields("text", content);
     fields("limit", mostUnits);
-    fields("lines", lines);
+    fields(NAMED(lines));
     fields("content", contentKind);
-    fields("readOnly", readOnly);
-    fields("label", label);
-    fields.Optional("placeholder", placeholder);
-    fields("caretColor", caretColor);
-    fields("selectionColor", selectionColor);
-    fields("changed", changed);
-    fields("submitted", submitted);
-    fields("ended", ended);
+    fields(NAMED(readOnly, label));
+    fields.Optional(NAMED(placeholder));
+    fields(NAMED(caretColor, selectionColor, changed, submitted, ended));
 }
 
 void InputField::placeholderText(const std::string& text)

@@ -12,7 +12,7 @@ void LayoutElement::Describe(Fields& fields)
     fields("preferredHeight", wishes[1].preferred);
     fields("flexibleWidth", wishes[0].flexible);
     fields("flexibleHeight", wishes[1].flexible);
-    fields("priority", priority);
+    fields(NAMED(priority));
 }
 
 void LayoutElement::OnCreate() { Element::Of(*this); }

@@ -10,7 +10,7 @@ void LineLayout::Describe(Fields& fields)
     fields("alignment", align);
     fields("expandWidth", expands[0]);
     fields("expandHeight", expands[1]);
-    fields("reversed", reversed);
+    fields(NAMED(reversed));
 }
 
 void LineLayout::CopySettings(const LineLayout& other)

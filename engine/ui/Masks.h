@@ -17,7 +17,7 @@ public:
 class PictureMask final : public Component
 {
 public:
-    void Describe(Fields& fields) override { fields("showPicture", showPicture); }
+    void Describe(Fields& fields) override { fields(NAMED(showPicture)); }
 
     bool showPicture = true;
 };

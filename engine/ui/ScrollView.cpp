@@ -9,13 +9,9 @@ namespace engine
 void ScrollView::Describe(Fields& fields)
 {
     fields("content", moved);
-    fields("horizontal", horizontal);
-    fields("vertical", vertical);
-    fields("limit", limit);
-    fields("inertia", inertia);
-    fields.Optional("bar", bar);
-    fields.Optional("horizontalBar", horizontalBar);
-    fields("changed", changed);
+    fields(NAMED(horizontal, vertical, limit, inertia));
+    fields.Optional(NAMED(bar, horizontalBar));
+    fields(NAMED(changed));
 }
 
 void ScrollView::OnCreate()

@@ -10,9 +10,9 @@ void Scrollbar::Describe(Fields& fields)
     Control::Describe(fields);
     fields("value", place);
     fields("size", part);
-    fields("axis", axis);
-    fields.Optional("handle", handle);
-    fields("changed", changed);
+    fields(NAMED(axis));
+    fields.Optional(NAMED(handle));
+    fields(NAMED(changed));
 }
 
 void Scrollbar::value(float value, Notify notify)

@@ -11,11 +11,9 @@ void Slider::Describe(Fields& fields)
     fields("value", number);
     fields("min", lowest);
     fields("max", highest);
-    fields("wholeNumbers", wholeNumbers);
-    fields("axis", axis);
-    fields.Optional("fill", fill);
-    fields.Optional("handle", handle);
-    fields("changed", changed);
+    fields(NAMED(wholeNumbers, axis));
+    fields.Optional(NAMED(fill, handle));
+    fields(NAMED(changed));
 }
 
 float Slider::Limited(float value) const

@@ -23,7 +23,7 @@ void Text::Describe(Fields& fields)
     fields("overflow", style.overflow);
     fields("maxLines", style.maxLines);
     fields("markup", style.markup);
-    fields("linkClicked", linkClicked);
+    fields(NAMED(linkClicked));
 }
 
 void Text::text(std::string value)

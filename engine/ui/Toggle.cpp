@@ -8,13 +8,10 @@ namespace engine
 void Toggle::Describe(Fields& fields)
 {
     Control::Describe(fields);
-    fields("on", on);
+    fields(NAMED(on));
     fields.Optional("group", ownGroup);
-    fields.Optional("mark", mark);
-    fields.Optional("offMark", offMark);
-    fields.Optional("page", page);
-    fields("changed", changed);
-    fields("switchedOn", switchedOn);
+    fields.Optional(NAMED(mark, offMark, page));
+    fields(NAMED(changed, switchedOn));
 }
 
 void Toggle::Show()

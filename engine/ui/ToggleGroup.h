@@ -11,7 +11,7 @@ class Toggle;
 class ToggleGroup final : public Component
 {
 public:
-    void Describe(Fields& fields) override { fields("allowNone", allowNone); }
+    void Describe(Fields& fields) override { fields(NAMED(allowNone)); }
 
     bool allowNone = false; // a click can switch the last one off
     Toggle* current() const;

@@ -27,32 +27,33 @@ struct Authored
         std::string text;
         engine::Color color = engine::Color::black;
         uint8_t size = 0;
-        void Describe(engine::Fields& fields)
-        {
-            fields("at", at)("seconds", seconds)("text", text)("color", color)("size", size);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(at, seconds, text, color, size)); }
     };
     std::vector<Spoken> speech;
     struct Turned
     {
         float at = 0, seconds = 1;
         bool flipped = true;
-        void Describe(engine::Fields& fields) { fields("at", at)("seconds", seconds)("flipped", flipped); }
+        void Describe(engine::Fields& fields) { fields(NAMED(at, seconds, flipped)); }
     };
     std::vector<Turned> turns;
 
     void Describe(engine::Fields& fields)
     {
-        fields("file", file)("name", name)("kind", kind)("head", head)("body", body);
-        fields("frontArm", frontArm)("frontForearm", frontForearm)("backArm", backArm)("backForearm", backForearm);
-        fields("frontLeg", frontLeg)("frontShin", frontShin)("backLeg", backLeg)("backShin", backShin);
-        fields("says", speech)("turns", turns);
+        fields(NAMED(file, name, kind, head, body, frontArm, frontForearm, backArm, backForearm, frontLeg, frontShin,
+            backLeg, backShin));
+        fields("says", speech);
+        fields(NAMED(turns));
     }
 };
 struct Collection
 {
     std::vector<Authored> animations, jumps; // for the player's list; for all jumps
-    void Describe(engine::Fields& fields) { fields("animation", animations)("jump", jumps); }
+    void Describe(engine::Fields& fields)
+    {
+        fields("animation", animations);
+        fields("jump", jumps);
+    }
 };
 
 std::vector<AngleAnimData> ToSpans(const Curve& curve)
@@ -91,13 +92,13 @@ AnimDataPack ToPack(const Authored& animation)
         speech.TakeSnapshot(said.at, said.seconds, said.text, said.color, said.size);
 
     using enum ECustomAnimatable; // the animation's left is the character's back
-    return {.tracks = {{Head, {ToMessagePack(ToSpans(animation.head))}},
-                {Body, {ToMessagePack(ToSpans(animation.body))}},
-                {LeftArm, {ToLimb(animation.backArm, animation.backForearm)}},
-                {RightArm, {ToLimb(animation.frontArm, animation.frontForearm)}},
-                {LeftLeg, {ToLimb(animation.backLeg, animation.backShin)}},
-                {RightLeg, {ToLimb(animation.frontLeg, animation.frontShin)}},
-                {Flip, {ToMessagePack(turns.recordings())}}, {Speech, {ToMessagePack(speech.recordings())}}},
+    return {
+        .tracks = {{Head, {ToMessagePack(ToSpans(animation.head))}}, {Body, {ToMessagePack(ToSpans(animation.body))}},
+            {LeftArm, {ToLimb(animation.backArm, animation.backForearm)}},
+            {RightArm, {ToLimb(animation.frontArm, animation.frontForearm)}},
+            {LeftLeg, {ToLimb(animation.backLeg, animation.backShin)}},
+            {RightLeg, {ToLimb(animation.frontLeg, animation.frontShin)}}, {Flip, {ToMessagePack(turns.recordings())}},
+            {Speech, {ToMessagePack(speech.recordings())}}},
         .kind = animation.kind};
 }
 
@@ -127,8 +128,8 @@ int main(int count, char** words)
     CustomAnimStore store;
     store.Open(folder, std::string(CustomAnimManager::packagedPassPhrase));
     for (const Authored& animation : collection.animations)
-        store.SetCompressedAnimationData(animation.file, {CustomAnimStore::ECompress::Zip, ToFile(animation)},
-            CustomAnimStore::Keep::Permanently);
+        store.SetCompressedAnimationData(
+            animation.file, {CustomAnimStore::ECompress::Zip, ToFile(animation)}, CustomAnimStore::Keep::Permanently);
     bool written = store.permanentCount() == int(collection.animations.size());
     for (const Authored& jump : collection.jumps)
         written &= engine::WriteFile(folder / "Jump" / jump.file, ToFile(jump));

@@ -8,12 +8,7 @@ class OnStartEvent : public engine::Component
 public:
     engine::AuthoredEvent<> onStart, onEnable, onDisable;
 
-    void Describe(engine::Fields& fields) override
-    {
-        fields("onStart", onStart);
-        fields("onEnable", onEnable);
-        fields("onDisable", onDisable);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(onStart, onEnable, onDisable)); }
     void OnStart() override { onStart(); }
     void OnEnable() override { onEnable(); }
     void OnDisable() override { onDisable(); }

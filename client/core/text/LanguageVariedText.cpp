@@ -9,11 +9,7 @@ using Text = LanguageVariedText;
 static constexpr std::string Text::*fields[] = {&Text::en, &Text::es, &Text::pt, &Text::ru, &Text::de, &Text::fr,
     &Text::zh, &Text::zh_tw, &Text::ja, &Text::ko, &Text::cs};
 
-void Text::Describe(engine::Fields& text)
-{
-    text("en", en)("es", es)("pt", pt)("ru", ru)("de", de)("fr", fr);
-    text("zh", zh)("zh_tw", zh_tw)("ja", ja)("ko", ko)("cs", cs);
-}
+void Text::Describe(engine::Fields& text) { text(NAMED(en, es, pt, ru, de, fr, zh, zh_tw, ja, ko, cs)); }
 
 std::optional<Text> Text::FromJson(std::string_view json) { return engine::FromJson<Text>(json); }
 

@@ -9,7 +9,11 @@ struct KeyData
     int16_t time = 0;
     int16_t value = 0; // whole degrees
 
-    void Describe(engine::Fields& fields) { fields("t", time)("v", value); }
+    void Describe(engine::Fields& fields)
+    {
+        fields("t", time);
+        fields("v", value);
+    }
 
     static int16_t ToValue(float degrees);
 };

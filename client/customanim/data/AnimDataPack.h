@@ -15,14 +15,22 @@ struct TrackData
     ECustomAnimatable type = ECustomAnimatable::Head;
     engine::Bytes data;
 
-    void Describe(engine::Fields& fields) { fields("t", type)("d", data); }
+    void Describe(engine::Fields& fields)
+    {
+        fields("t", type);
+        fields("d", data);
+    }
 };
 
 struct LimbSpans
 {
     std::vector<AngleAnimData> upper, lower;
 
-    void Describe(engine::Fields& fields) { fields("u", upper)("l", lower); }
+    void Describe(engine::Fields& fields)
+    {
+        fields("u", upper);
+        fields("l", lower);
+    }
 };
 
 // A whole animation.
@@ -34,7 +42,7 @@ public:
     std::vector<TrackData> tracks;
     ECustomAnimKind kind = ECustomAnimKind::Normal;
 
-    void Describe(engine::Fields& fields) { fields("tracks", tracks)("kind", kind); }
+    void Describe(engine::Fields& fields) { fields(NAMED(tracks, kind)); }
 
     std::string SerializeToBytes() const { return engine::ToMessagePack(*this); }
     // False, and nothing changed, when the bytes are no such pack.

@@ -12,7 +12,12 @@ public:
     int16_t length = -1; // none yet
     int16_t timeOffset = 0;
 
-    void Describe(engine::Fields& fields) { fields("d", timeDiv)("l", length)("o", timeOffset); }
+    void Describe(engine::Fields& fields)
+    {
+        fields("d", timeDiv);
+        fields("l", length);
+        fields("o", timeOffset);
+    }
 
     int16_t ToIntTime(float seconds) const { return ToIntTime(seconds, timeDiv); }
     static int16_t ToIntTime(float seconds, int timeDiv)

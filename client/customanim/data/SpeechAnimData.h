@@ -10,7 +10,7 @@ struct ByteColor
     explicit ByteColor(const engine::Color& color);
     operator engine::Color() const { return {r / 255.f, g / 255.f, b / 255.f, a / 255.f}; }
 
-    void Describe(engine::Fields& fields) { fields("r", r)("g", g)("b", b)("a", a); }
+    void Describe(engine::Fields& fields) { fields(NAMED(r, g, b, a)); }
 };
 
 // While it lasts, the character has a speech bubble.
@@ -24,6 +24,8 @@ public:
     void Describe(engine::Fields& fields)
     {
         DiscreteTimeSpan::Describe(fields);
-        fields("t", text)("c", color)("s", sizeLevel);
+        fields("t", text);
+        fields("c", color);
+        fields("s", sizeLevel);
     }
 };

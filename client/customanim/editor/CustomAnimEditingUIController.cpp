@@ -10,20 +10,35 @@ using Tr = CultureManager::Tr;
 
 void CustomAnimEditingUIController::Describe(engine::Fields& fields)
 {
-    fields("simpleMode", simpleMode)("totalLength", totalLength)("timeMinQuantity", timeMinQuantity);
-    fields("limbTrack", limbTrack)("headTrack", headTrack)("bodyTrack", bodyTrack);
-    fields("flipTrack", flipTrack)("speechTrack", speechTrack);
+    fields(NAMED(simpleMode, totalLength, timeMinQuantity, limbTrack, headTrack, bodyTrack, flipTrack, speechTrack));
     fields("stage", characterPlace);
-    fields("trackRoot", trackRoot)("puppet", puppetPlace)("files", fileMenuRoot)("waiting", waitingPanel);
-    fields("trackCommands", trackSpecificsRoot)("recordMark", recordMark);
-    fields("cursor", timeCursor)("input", inputField)("popUp", popUp);
-    fields("snapshot", snapshotButton)("save", saveButton)("recordMode", recordModeButton)("return", returnButton);
-    fields("fileMenu", fileMenuButton)("toJump", switchToJumpButton)("toStand", switchToStandButton);
-    fields("play", playButton)("resetTime", resetTimeButton);
-    fields("forward", forwardTimeButton)("backward", backwardTimeButton);
-    fields("delete", deleteSelectedButton)("trimHead", trimSelectedHeadButton)("trimTail", trimSelectedTailButton);
-    fields("moveToEnd", moveToSelectedEndButton)("moveToStart", moveToSelectedStartButton);
-    fields("lock", lockTrackButton)("border", borderTypeButton);
+    fields(NAMED(trackRoot));
+    fields("puppet", puppetPlace);
+    fields("files", fileMenuRoot);
+    fields("waiting", waitingPanel);
+    fields("trackCommands", trackSpecificsRoot);
+    fields(NAMED(recordMark));
+    fields("cursor", timeCursor);
+    fields("input", inputField);
+    fields(NAMED(popUp));
+    fields("snapshot", snapshotButton);
+    fields("save", saveButton);
+    fields("recordMode", recordModeButton);
+    fields("return", returnButton);
+    fields("fileMenu", fileMenuButton);
+    fields("toJump", switchToJumpButton);
+    fields("toStand", switchToStandButton);
+    fields("play", playButton);
+    fields("resetTime", resetTimeButton);
+    fields("forward", forwardTimeButton);
+    fields("backward", backwardTimeButton);
+    fields("delete", deleteSelectedButton);
+    fields("trimHead", trimSelectedHeadButton);
+    fields("trimTail", trimSelectedTailButton);
+    fields("moveToEnd", moveToSelectedEndButton);
+    fields("moveToStart", moveToSelectedStartButton);
+    fields("lock", lockTrackButton);
+    fields("border", borderTypeButton);
 }
 
 void CustomAnimEditingUIController::OnCreate()

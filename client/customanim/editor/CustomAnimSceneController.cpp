@@ -8,8 +8,10 @@
 
 void CustomAnimSceneController::Describe(engine::Fields& fields)
 {
-    fields("simpleEditor", simpleEditor)("timeLineEditor", timeLineEditor);
-    fields("puppet", puppetTemplate)("files", fileList)("model", model)("eye", eye);
+    fields(NAMED(simpleEditor, timeLineEditor));
+    fields("puppet", puppetTemplate);
+    fields("files", fileList);
+    fields(NAMED(model, eye));
 }
 
 void CustomAnimSceneController::OnStart()

@@ -9,9 +9,8 @@ using engine::Vector2;
 
 void AnimationFileRowController::Describe(engine::Fields& fields)
 {
-    fields("chooseButton", chooseButton)("deleteButton", deleteButton)("dragHandle", dragHandle);
-    fields("nameLabel", nameLabel)("numberLabel", numberLabel)("visualRoot", visualRoot);
-    fields("normalColor", normalColor)("selectedColor", selectedColor);
+    fields(
+        NAMED(chooseButton, deleteButton, dragHandle, nameLabel, numberLabel, visualRoot, normalColor, selectedColor));
 }
 
 void AnimationFileRowController::Initialize(

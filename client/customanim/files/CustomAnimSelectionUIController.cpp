@@ -18,7 +18,10 @@ static void TellOfFailure()
 
 void CustomAnimSelectionUIController::Describe(engine::Fields& fields)
 {
-    fields("row", rowTemplate)("fileListRoot", fileListRoot)("overlayRoot", overlay)("scrollView", scrollView);
+    fields("row", rowTemplate);
+    fields(NAMED(fileListRoot));
+    fields("overlayRoot", overlay);
+    fields(NAMED(scrollView));
     fields.Operation("Close", &CustomAnimSelectionUIController::Close);
 }
 

@@ -7,8 +7,11 @@
 
 void InGameCustomAnimUIController::Describe(engine::Fields& fields)
 {
-    fields("button", buttonTemplate)("buttonRoot", buttonRoot)("emptyHint", emptyHint);
-    fields("tabButton_1", tabButtons[0])("tabButton_2", tabButtons[1])("tabButton_3", tabButtons[2]);
+    fields("button", buttonTemplate);
+    fields(NAMED(buttonRoot, emptyHint));
+    fields("tabButton_1", tabButtons[0]);
+    fields("tabButton_2", tabButtons[1]);
+    fields("tabButton_3", tabButtons[2]);
 }
 
 void InGameCustomAnimUIController::OnCreate()

@@ -8,8 +8,7 @@ namespace GateRoom
 
 void GateRoomController::Describe(engine::Fields& fields)
 {
-    fields("room", room)("character", character)("animations", animations);
-    fields("settingsButton", settingsButton)("settingsWindow", settingsWindow)("editorButton", editorButton);
+    fields(NAMED(room, character, animations, settingsButton, settingsWindow, editorButton));
 }
 
 void GateRoomController::OnStart()

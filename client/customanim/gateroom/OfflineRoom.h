@@ -11,7 +11,8 @@ class OfflineRoom : public engine::Component, public virtual ITrackTarget
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("map", ownMap)("viewer", viewer)("middle", middle)("uprightMiddle", uprightMiddle);
+        fields("map", ownMap);
+        fields(NAMED(viewer, middle, uprightMiddle));
     }
     void OnStart() override;
     engine::Vector3 trackPosition() const override { return engine::Screen::upright() ? uprightMiddle : middle; }

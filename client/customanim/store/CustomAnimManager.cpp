@@ -15,7 +15,7 @@ static constexpr std::string_view packagedFolder = "DefaultAnimations/";
 struct CustomAnimSettings
 {
     std::string indexPassPhrase;
-    void Describe(Fields& fields) { fields("indexPassPhrase", indexPassPhrase); }
+    void Describe(Fields& fields) { fields(NAMED(indexPassPhrase)); }
 };
 
 static std::optional<AnimDataPack> ToPack(const CustomAnimStore::AnimContents& contents)

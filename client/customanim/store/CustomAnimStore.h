@@ -15,10 +15,7 @@ public:
         engine::Bytes rawData;
         std::string version; // of the pack in rawData
 
-        void Describe(engine::Fields& fields)
-        {
-            fields("guid", guid)("name", name)("rawData", rawData)("version", version);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(guid, name, rawData, version)); }
     };
     enum class ECompress
     {
@@ -74,15 +71,12 @@ protected:
         ECompress compress = ECompress::None;
         std::shared_ptr<const AnimContents> contents; // not in the index
 
-        void Describe(engine::Fields& fields)
-        {
-            fields("filePath", filePath)("md5sum", md5sum)("compress", compress);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(filePath, md5sum, compress)); }
     };
     struct Index
     {
         std::vector<AnimMeta> anims;
-        void Describe(engine::Fields& fields) { fields("anims", anims); }
+        void Describe(engine::Fields& fields) { fields(NAMED(anims)); }
     };
 
     static constexpr std::string_view indexName = "animIndex";

@@ -9,10 +9,7 @@ struct IAnimationTrack;
 class AnimationSectionUIController : public engine::Component, public virtual engine::IPointerClick
 {
 public:
-    void Describe(engine::Fields& fields) override
-    {
-        fields("highlightableImage", highlightableImage)("highlightColor", highlightColor);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(highlightableImage, highlightColor)); }
     void OnCreate() override { normalColor = highlightableImage->color(); }
     void OnPointerClick(const engine::Pointer&) override { clickedEvent(*this); }
 

@@ -7,8 +7,10 @@ using namespace engine;
 
 void BaseAnimationTrack::Describe(Fields& fields)
 {
-    fields("lockImage", lockImage)("highlighter", highlighter)("sectionRoot", sectionRoot);
-    fields("section", sectionTemplate)("repeat", repeatTemplate)("mirror", mirrorTemplate);
+    fields(NAMED(lockImage, highlighter, sectionRoot));
+    fields("section", sectionTemplate);
+    fields("repeat", repeatTemplate);
+    fields("mirror", mirrorTemplate);
 }
 
 void BaseAnimationTrack::OnPointerClick(const Pointer& pointer)

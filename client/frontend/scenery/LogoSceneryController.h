@@ -7,7 +7,7 @@
 class LogoSceneryController : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("description", description); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(description)); }
     void OnStart() override
     {
         using Tr = CultureManager::Tr;

@@ -6,7 +6,7 @@
 class LoopEdgeCollider : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("width", width)("height", height)("waves", waves); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(width, height, waves)); }
 
     float HeightAt(float x) const // of the world
     {

@@ -6,7 +6,7 @@
 class LoopSpriteTexture : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("speed", speed)("width", width); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(speed, width)); }
     void OnCreate() override { start = object().position(); }
     void OnFrame() override
     {

@@ -6,7 +6,7 @@
 class StepOnColliderGround : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("ground", ground); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(ground)); }
     void OnFrame() override
     {
         engine::Vector3 place = object().worldPosition();

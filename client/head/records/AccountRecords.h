@@ -29,17 +29,14 @@ struct Scalars
 {
     float staminaUsed = 0;
     int walkingDistance = 0, runningDistance = 0;
-    void Describe(engine::Fields& fields)
-    {
-        fields("staminaUsed", staminaUsed)("walkingDistance", walkingDistance)("runningDistance", runningDistance);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(staminaUsed, walkingDistance, runningDistance)); }
 };
 
 struct CreatedObject
 {
     std::string name;
     int count = 0;
-    void Describe(engine::Fields& fields) { fields("name", name)("count", count); }
+    void Describe(engine::Fields& fields) { fields(NAMED(name, count)); }
 };
 
 struct UpgradeWithMedalOptionDTO
@@ -47,20 +44,14 @@ struct UpgradeWithMedalOptionDTO
     Data::GeneralCurrency upgradeCost;
     int extraSoulPoints = 0;
     Data::GeneralCurrency reducedCost;
-    void Describe(engine::Fields& fields)
-    {
-        fields("upgradeCost", upgradeCost)("extraSoulPoints", extraSoulPoints)("reducedCost", reducedCost);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(upgradeCost, extraSoulPoints, reducedCost)); }
 };
 
 struct Skill
 {
     int type = 0, level = 0, experience = 0;
     std::optional<UpgradeWithMedalOptionDTO> upgradeOption;
-    void Describe(engine::Fields& fields)
-    {
-        fields("type", type)("level", level)("experience", experience)("upgradeOption", upgradeOption);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(type, level, experience, upgradeOption)); }
     bool upgradable() const { return upgradeOption.has_value(); }
 };
 
@@ -74,8 +65,7 @@ struct MortalLevelInfoDTO
     Effects currEffects, upgradeDeltas;
     void Describe(engine::Fields& fields)
     {
-        fields("currLevel", currLevel)("levelExpBegin", levelExpBegin)("levelExpEnd", levelExpEnd);
-        fields("upgradeOption", upgradeOption)("currEffects", currEffects)("upgradeDeltas", upgradeDeltas);
+        fields(NAMED(currLevel, levelExpBegin, levelExpEnd, upgradeOption, currEffects, upgradeDeltas));
     }
     bool upgradable() const { return upgradeOption.has_value(); }
 };
@@ -97,12 +87,9 @@ struct Statistics
     bool earlyBuyerGiftClaimable = false;
     void Describe(engine::Fields& fields)
     {
-        fields("id", id)("name", name)("lives", lives)("scalars", scalars)("createdObjects", createdObjects);
-        fields("skills", skills)("soulPoints", soulPoints)("karma", karma)("survivalMedals", survivalMedals);
-        fields("prosperityMedals", prosperityMedals)("cultureMedals", cultureMedals);
-        fields("survivalAmulets", survivalAmulets)("prosperityAmulets", prosperityAmulets);
-        fields("cultureAmulets", cultureAmulets)("mortalLevel", mortalLevel)("subscription", subscription);
-        fields("claimableSpRewardFromSubscription", claimableSpRewardFromSubscription);
+        fields(NAMED(id, name, lives, scalars, createdObjects, skills, soulPoints, karma, survivalMedals,
+            prosperityMedals, cultureMedals, survivalAmulets, prosperityAmulets, cultureAmulets, mortalLevel,
+            subscription, claimableSpRewardFromSubscription));
         fields("steamPaidUserPrivilegeClaimable", earlyBuyerGiftClaimable);
     }
 };
@@ -110,13 +97,13 @@ struct Statistics
 struct UpgradeSkillParamsDTO
 {
     int type = 0;
-    void Describe(engine::Fields& fields) { fields("type", type); }
+    void Describe(engine::Fields& fields) { fields(NAMED(type)); }
 };
 
 struct SetAccountNameParamsDTO
 {
     std::string name;
-    void Describe(engine::Fields& fields) { fields("name", name); }
+    void Describe(engine::Fields& fields) { fields(NAMED(name)); }
 };
 
 struct SetAccountNameResultDTO
@@ -130,7 +117,7 @@ struct SetAccountNameResultDTO
     };
     Error error{};
     std::string name; // that the account has now
-    void Describe(engine::Fields& fields) { fields("error", error)("name", name); }
+    void Describe(engine::Fields& fields) { fields(NAMED(error, name)); }
 };
 
 struct DailyQuestInfo
@@ -138,16 +125,13 @@ struct DailyQuestInfo
     std::string name;
     int goalValue = 0, currValue = 0;
     int spRewards = 0; // in soul points
-    void Describe(engine::Fields& fields)
-    {
-        fields("name", name)("goalValue", goalValue)("currValue", currValue)("spRewards", spRewards);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(name, goalValue, currValue, spRewards)); }
 };
 
 struct PlayerDailyQuests
 {
     std::vector<DailyQuestInfo> quests;
-    void Describe(engine::Fields& fields) { fields("quests", quests); }
+    void Describe(engine::Fields& fields) { fields(NAMED(quests)); }
 };
 
 // The quest that is to be replaced.
@@ -156,7 +140,7 @@ struct ReplaceCompletedDailyQuest
     std::string name;
     int goalValue = 0;
     bool adWatched = false;
-    void Describe(engine::Fields& fields) { fields("name", name)("goalValue", goalValue)("adWatched", adWatched); }
+    void Describe(engine::Fields& fields) { fields(NAMED(name, goalValue, adWatched)); }
 };
 
 // A reward for each day on which the player comes.
@@ -166,19 +150,13 @@ struct RewardedSigninEvent
     int daysSigned = 0;
     bool signedToday = false;
     std::string titleText;
-    void Describe(engine::Fields& fields)
-    {
-        fields("rewards", rewards)("daysSigned", daysSigned)("signedToday", signedToday)("titleText", titleText);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(rewards, daysSigned, signedToday, titleText)); }
 };
 
 struct AdAllowance
 {
     int currCount = 0, currSpReward = 0, maxCount = 0;
-    void Describe(engine::Fields& fields)
-    {
-        fields("currCount", currCount)("currSpReward", currSpReward)("maxCount", maxCount);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(currCount, currSpReward, maxCount)); }
 };
 
 enum class EAcquireSPSource
@@ -192,15 +170,12 @@ enum class EAcquireSPSource
 struct AcquireSoulPointsParamsDTO
 {
     std::string source, payload;
-    void Describe(engine::Fields& fields) { fields("source", source)("payload", payload); }
+    void Describe(engine::Fields& fields) { fields(NAMED(source, payload)); }
 };
 
 struct SoulPointsAcquiredDTO
 {
     int delta = 0, soulPoints = -1; // the new balance; unknown when the answer lacks it
     std::optional<AdAllowance> adAllowance;
-    void Describe(engine::Fields& fields)
-    {
-        fields("delta", delta)("soulPoints", soulPoints)("adAllowance", adAllowance);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(delta, soulPoints, adAllowance)); }
 };

@@ -17,10 +17,7 @@ struct DevAuthDTO
     std::string identifier; // the login of the player
     int apiVersion = 0;
     EAccountIntent intent{};
-    void Describe(engine::Fields& fields)
-    {
-        fields("identifier", identifier)("apiVersion", apiVersion)("intent", intent);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(identifier, apiVersion, intent)); }
 };
 
 // A ban from the whole game.
@@ -28,14 +25,14 @@ struct GlobalBanRecord
 {
     int playerId = 0;
     std::optional<engine::DateTime> liftTime; // none: for good
-    void Describe(engine::Fields& fields) { fields("playerId", playerId)("liftTime", liftTime); }
+    void Describe(engine::Fields& fields) { fields(NAMED(playerId, liftTime)); }
 };
 
 struct TokenDTO
 {
     std::string token;
     std::optional<GlobalBanRecord> ban;
-    void Describe(engine::Fields& fields) { fields("token", token)("ban", ban); }
+    void Describe(engine::Fields& fields) { fields(NAMED(token, ban)); }
 };
 
 // The answer to a login of the publisher's.
@@ -45,10 +42,7 @@ struct ZQAuthResultDTO
     std::string errorMsg, token;
     std::string rawResponse; // of the publisher's server, which the head server has asked
     std::optional<GlobalBanRecord> ban;
-    void Describe(engine::Fields& fields)
-    {
-        fields("success", success)("errorMsg", errorMsg)("token", token)("rawResponse", rawResponse)("ban", ban);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(success, errorMsg, token, rawResponse, ban)); }
 };
 
 // Comes with the status 464.
@@ -56,13 +50,13 @@ struct VersionDTO
 {
     std::string reason;
     int version = 0; // that the server speaks
-    void Describe(engine::Fields& fields) { fields("reason", reason)("version", version); }
+    void Describe(engine::Fields& fields) { fields(NAMED(reason, version)); }
 };
 
 struct GetNoticeParamsDTO
 {
     int excludeId = 0;
-    void Describe(engine::Fields& fields) { fields("excludeId", excludeId); }
+    void Describe(engine::Fields& fields) { fields(NAMED(excludeId)); }
 };
 
 struct NoticeResultDTO
@@ -70,5 +64,5 @@ struct NoticeResultDTO
     int id = 0;
     std::string type; // "shutdown"
     int arg_in_x_seconds = 0;
-    void Describe(engine::Fields& fields) { fields("id", id)("type", type)("arg_in_x_seconds", arg_in_x_seconds); }
+    void Describe(engine::Fields& fields) { fields(NAMED(id, type, arg_in_x_seconds)); }
 };

@@ -15,7 +15,7 @@ enum class EProductType
 struct InternalPrice
 {
     int soulPoints = 0;
-    void Describe(engine::Fields& fields) { fields("soulPoints", soulPoints); }
+    void Describe(engine::Fields& fields) { fields(NAMED(soulPoints)); }
 };
 
 struct BasicProductDef
@@ -25,11 +25,7 @@ struct BasicProductDef
     int subType = 0, quantity = 0;
     std::string meta;
     std::optional<InternalPrice> internalPrice; // none: paid with money
-    void Describe(engine::Fields& fields)
-    {
-        fields("id", id)("type", type)("subType", subType)("quantity", quantity)("meta", meta);
-        fields("internalPrice", internalPrice);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(id, type, subType, quantity, meta, internalPrice)); }
 };
 
 struct ProductDef : BasicProductDef
@@ -39,8 +35,7 @@ struct ProductDef : BasicProductDef
     void Describe(engine::Fields& fields)
     {
         BasicProductDef::Describe(fields);
-        fields("zq_price_yuan", zq_price_yuan)("zq_product_id", zq_product_id);
-        fields("zq_product_name", zq_product_name)("zq_product_desc", zq_product_desc);
+        fields(NAMED(zq_price_yuan, zq_product_id, zq_product_name, zq_product_desc));
     }
 };
 
@@ -49,10 +44,7 @@ struct SubscriptionInfo
     int type = 0; // the tier
     engine::DateTime start_date, end_date;
     int remained_days = 0; // with today
-    void Describe(engine::Fields& fields)
-    {
-        fields("type", type)("start_date", start_date)("end_date", end_date)("remained_days", remained_days);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(type, start_date, end_date, remained_days)); }
     bool expired() const { return remained_days <= 0; }
 };
 
@@ -70,8 +62,8 @@ struct FetchProductsResultDTO
     }
     void Describe(engine::Fields& fields)
     {
-        fields("products", offered)("subscription", subscription)("survivalAmulets", survivalAmulets);
-        fields("prosperityAmulets", prosperityAmulets)("cultureAmulets", cultureAmulets);
+        fields("products", offered);
+        fields(NAMED(subscription, survivalAmulets, prosperityAmulets, cultureAmulets));
     }
 };
 
@@ -80,10 +72,7 @@ struct PurchaseProductParamsDTO
     std::string productId, storeId;
     std::string payload; // the store's receipt
     std::string extraData;
-    void Describe(engine::Fields& fields)
-    {
-        fields("productId", productId)("storeId", storeId)("payload", payload)("extraData", extraData);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(productId, storeId, payload, extraData)); }
 };
 
 struct RestorePurchaseParamsDTO
@@ -105,24 +94,21 @@ struct PurchaseProductResultDTO
     Error error{};
     std::string productId;
     engine::JsonText result; // by the kind of product, one of the "acquired" records
-    void Describe(engine::Fields& fields) { fields("error", error)("productId", productId)("result", result); }
+    void Describe(engine::Fields& fields) { fields(NAMED(error, productId, result)); }
 };
 
 struct RedeemProductResultDTO
 {
     std::string error; // a word, or nothing
     std::optional<PurchaseProductResultDTO> redeemed;
-    void Describe(engine::Fields& fields) { fields("error", error)("redeemed", redeemed); }
+    void Describe(engine::Fields& fields) { fields(NAMED(error, redeemed)); }
 };
 
 struct SubscriptionAcquiredDTO
 {
     SubscriptionInfo subscription;
     int deltaSoulPoints = 0, totalSoulPoints = 0;
-    void Describe(engine::Fields& fields)
-    {
-        fields("subscription", subscription)("deltaSoulPoints", deltaSoulPoints)("totalSoulPoints", totalSoulPoints);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(subscription, deltaSoulPoints, totalSoulPoints)); }
 };
 
 struct AmuletAcquiredDTO
@@ -132,10 +118,8 @@ struct AmuletAcquiredDTO
     int soulPoints = 0;
     void Describe(engine::Fields& fields)
     {
-        fields("survivalAmuletDelta", survivalAmuletDelta)("prosperityAmuletDelta", prosperityAmuletDelta);
-        fields("cultureAmuletDelta", cultureAmuletDelta)("totalSurvivalAmulets", totalSurvivalAmulets);
-        fields("totalProsperityAmulets", totalProsperityAmulets)("totalCultureAmulets", totalCultureAmulets);
-        fields("soulPoints", soulPoints);
+        fields(NAMED(survivalAmuletDelta, prosperityAmuletDelta, cultureAmuletDelta, totalSurvivalAmulets,
+            totalProsperityAmulets, totalCultureAmulets, soulPoints));
     }
 };
 
@@ -145,6 +129,6 @@ struct PrivateServerAcquiredDTO : ChangeMembershipResultDTO
     void Describe(engine::Fields& fields)
     {
         ChangeMembershipResultDTO::Describe(fields);
-        fields("soulPoints", soulPoints);
+        fields(NAMED(soulPoints));
     }
 };

@@ -5,26 +5,21 @@
 
 void PlayersOwnMembership::Describe(engine::Fields& fields)
 {
-    fields("tribeId", tribeId)("role", role)("state", state)("stateTime", stateTime)("slotIndex", slotIndex);
-    fields("hasUnviewedApplication", hasUnviewedApplication)("guestCode", guestCode)("viewTime", viewTime);
+    fields(NAMED(tribeId, role, state, stateTime, slotIndex, hasUnviewedApplication, guestCode, viewTime));
 }
 
 void ClanStats::Describe(engine::Fields& fields)
 {
-    fields("id", id)("tribeId", tribeId)("name", name)("startTime", startTime)("ended", ended)("duration", duration);
-    fields("startTechAge", startTechAge)("startAgeProgress", startAgeProgress);
-    fields("endTechAge", endTechAge)("endAgeProgress", endAgeProgress);
-    fields("totalFamilies", totalFamilies)("maxGenerations", maxGenerations)("totalGenerations", totalGenerations);
+    fields(NAMED(id, tribeId, name, startTime, ended, duration, startTechAge, startAgeProgress, endTechAge,
+        endAgeProgress, totalFamilies, maxGenerations, totalGenerations));
 }
 
 void TribeInfo::Describe(engine::Fields& fields)
 {
-    fields("tribeId", tribeId)("islandId", islandId)("gameMode", gameMode)("difficulty", difficulty)("status", status);
-    fields("localizedName", localizedName)("description", description)("endpoint", endpoint);
-    fields("players", players)("maxPlayers", maxPlayers)("anyAdminPlaying", anyAdminPlaying);
-    fields("runningSecs", runningSecs)("requireInvitation", requireInvitation)("latestClan", latestClan);
-    fields("paidUntil", paidUntil)("banned", banned)("bannedUntil", bannedUntil);
-    fields("tribeName", tribeNameFromOwner)("techAge", techAge)("ageProgress", ageProgress);
+    fields(NAMED(tribeId, islandId, gameMode, difficulty, status, localizedName, description, endpoint, players,
+        maxPlayers, anyAdminPlaying, runningSecs, requireInvitation, latestClan, paidUntil, banned, bannedUntil));
+    fields("tribeName", tribeNameFromOwner);
+    fields(NAMED(techAge, ageProgress));
 }
 
 TechLevel TribeInfo::ParseTechAgeString(std::string_view techAge, int& bonusLevel)

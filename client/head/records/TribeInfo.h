@@ -18,7 +18,7 @@ struct GuestInvitationCode
 {
     std::string code;
     bool enabled = false;
-    void Describe(engine::Fields& fields) { fields("code", code)("enabled", enabled); }
+    void Describe(engine::Fields& fields) { fields(NAMED(code, enabled)); }
 };
 
 // How the player stands to a tribe.

@@ -10,14 +10,14 @@ struct BeginnerPart
     std::string part;
     int reward = 0; // in soul points
     bool complete = false;
-    void Describe(engine::Fields& fields) { fields("part", part)("reward", reward)("complete", complete); }
+    void Describe(engine::Fields& fields) { fields(NAMED(part, reward, complete)); }
 };
 
 struct PlayerTechProgress
 {
     TechLevel techAge = TechLevel::stone_age_1;
     float ageProgress = 0;
-    void Describe(engine::Fields& fields) { fields("techAge", techAge)("ageProgress", ageProgress); }
+    void Describe(engine::Fields& fields) { fields(NAMED(techAge, ageProgress)); }
 };
 
 // What the player may begin without a tribe of his own.
@@ -29,9 +29,8 @@ struct PublicGameOptions
     PlayerTechProgress techProgress;
     void Describe(engine::Fields& fields)
     {
-        fields("randomClanProgressing", randomClanProgressing)("randomClanStoneAge", randomClanStoneAge);
-        fields("randomClanBronzeAge", randomClanBronzeAge)("randomClanIronAge", randomClanIronAge);
-        fields("beginnerProgress", beginnerProgress)("techProgress", techProgress);
+        fields(NAMED(randomClanProgressing, randomClanStoneAge, randomClanBronzeAge, randomClanIronAge,
+            beginnerProgress, techProgress));
     }
 };
 
@@ -48,9 +47,8 @@ struct PlayerAwareTribesDTO
     bool allowApplyMembership = false;
     void Describe(engine::Fields& fields)
     {
-        fields("publicGameOptions", publicGameOptions)("pollTime", pollTime)("tribes", tribes);
-        fields("ownMemberships", ownMemberships)("ownerlessIds", ownerlessIds)("queryCode", queryCode);
-        fields("queryTribeId", queryTribeId)("allowApplyMembership", allowApplyMembership);
+        fields(NAMED(publicGameOptions, pollTime, tribes, ownMemberships, ownerlessIds, queryCode, queryTribeId,
+            allowApplyMembership));
     }
 
     void Process() // gives each tribe the player's membership
@@ -68,14 +66,14 @@ struct PlayerAwareTribesDTO
 struct TribeWakeupParamsDTO
 {
     int tribeId = 0;
-    void Describe(engine::Fields& fields) { fields("tribeId", tribeId); }
+    void Describe(engine::Fields& fields) { fields(NAMED(tribeId)); }
 };
 
 struct TribeSaveParamsDTO
 {
     std::string code; // by which the tribe invites members
     int slotIndex = 0;
-    void Describe(engine::Fields& fields) { fields("code", code)("slotIndex", slotIndex); }
+    void Describe(engine::Fields& fields) { fields(NAMED(code, slotIndex)); }
 };
 
 struct TribeChangeSettingsParamsDTO
@@ -87,32 +85,32 @@ struct TribeChangeSettingsParamsDTO
     int tribeId = 0;
     std::string action;   // one of those above
     std::string argument; // "true", "false" or the name
-    void Describe(engine::Fields& fields) { fields("tribeId", tribeId)("action", action)("argument", argument); }
+    void Describe(engine::Fields& fields) { fields(NAMED(tribeId, action, argument)); }
 };
 
 struct RedeemParamsDTO
 {
     std::string code;
-    void Describe(engine::Fields& fields) { fields("code", code); }
+    void Describe(engine::Fields& fields) { fields(NAMED(code)); }
 };
 
 struct TribeRedeemed
 {
     std::string role; // that the code gives
     std::shared_ptr<TribeInfo> tribe;
-    void Describe(engine::Fields& fields) { fields("role", role)("tribe", tribe); }
+    void Describe(engine::Fields& fields) { fields(NAMED(role, tribe)); }
 };
 
 struct TribeMemberDetailsDTO
 {
     std::string invitationCode;
-    void Describe(engine::Fields& fields) { fields("invitationCode", invitationCode); }
+    void Describe(engine::Fields& fields) { fields(NAMED(invitationCode)); }
 };
 
 struct RandomClanParamsDTO
 {
     std::string option;
-    void Describe(engine::Fields& fields) { fields("option", option); }
+    void Describe(engine::Fields& fields) { fields(NAMED(option)); }
 };
 
 struct RandomClanResultDTO
@@ -126,13 +124,13 @@ struct RandomClanResultDTO
     };
     Error error{};
     std::shared_ptr<TribeInfo> tribe; // to play in
-    void Describe(engine::Fields& fields) { fields("error", error)("tribe", tribe); }
+    void Describe(engine::Fields& fields) { fields(NAMED(error, tribe)); }
 };
 
 struct ChangeMembershipParamsDTO
 {
     int tribeId = 0;
-    void Describe(engine::Fields& fields) { fields("tribeId", tribeId); }
+    void Describe(engine::Fields& fields) { fields(NAMED(tribeId)); }
 };
 
 // A tribe as the player's own action has changed it.
@@ -162,10 +160,7 @@ struct ChangeMembershipResultDTO : UpdatedTribe
         slots_full,
     };
     Error error{};
-    void Describe(engine::Fields& fields)
-    {
-        fields("error", error)("updatedTribe", updatedTribe)("updatedOwnMembership", updatedOwnMembership);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(error, updatedTribe, updatedOwnMembership)); }
 };
 
 struct TribeChangeSettingsResultDTO : UpdatedTribe
@@ -179,10 +174,7 @@ struct TribeChangeSettingsResultDTO : UpdatedTribe
         forbidden,
     };
     Error error{};
-    void Describe(engine::Fields& fields)
-    {
-        fields("error", error)("updatedTribe", updatedTribe)("updatedOwnMembership", updatedOwnMembership);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(error, updatedTribe, updatedOwnMembership)); }
 };
 
 // A tribe that takes applications.
@@ -197,16 +189,15 @@ struct TribeBriefs
     float avgMortalLevel = 0, avgPlayerHoursPerDay = 0;
     void Describe(engine::Fields& fields)
     {
-        fields("tribeId", tribeId)("name", name)("techAge", techAge)("ageProgress", ageProgress);
-        fields("createTime", createTime)("paidOn", paidOn)("numMembers", numMembers);
-        fields("avgMortalLevel", avgMortalLevel)("avgPlayerHoursPerDay", avgPlayerHoursPerDay);
+        fields(NAMED(
+            tribeId, name, techAge, ageProgress, createTime, paidOn, numMembers, avgMortalLevel, avgPlayerHoursPerDay));
     }
 };
 
 struct MemberTribeCandidates
 {
     std::vector<TribeBriefs> tribes;
-    void Describe(engine::Fields& fields) { fields("tribes", tribes); }
+    void Describe(engine::Fields& fields) { fields(NAMED(tribes)); }
 };
 
 struct TribeMemberStats
@@ -222,9 +213,8 @@ struct TribeMemberStats
     int totalBlessings = 0;
     void Describe(engine::Fields& fields)
     {
-        fields("playerId", playerId)("name", name)("role", role)("state", state)("stateTime", stateTime);
-        fields("mortalLevel", mortalLevel)("karma", karma)("latestStartTime", latestStartTime);
-        fields("totalPlayHours", totalPlayHours)("totalBlessings", totalBlessings);
+        fields(NAMED(playerId, name, role, state, stateTime, mortalLevel, karma, latestStartTime, totalPlayHours,
+            totalBlessings));
     }
 };
 
@@ -233,7 +223,7 @@ struct TribeBannedPlayer
     int playerId = 0;
     std::string name;
     engine::DateTime banishTime;
-    void Describe(engine::Fields& fields) { fields("playerId", playerId)("name", name)("banishTime", banishTime); }
+    void Describe(engine::Fields& fields) { fields(NAMED(playerId, name, banishTime)); }
 };
 
 // A page of a tribe's history.
@@ -241,7 +231,7 @@ struct ClanChunk
 {
     std::vector<ClanStats> clans;
     int64_t idForNextChunk = 0; // negative on the last page
-    void Describe(engine::Fields& fields) { fields("clans", clans)("idForNextChunk", idForNextChunk); }
+    void Describe(engine::Fields& fields) { fields(NAMED(clans, idForNextChunk)); }
 };
 
 struct TribeExpandedDetails
@@ -253,8 +243,7 @@ struct TribeExpandedDetails
     ClanChunk topClanChunk;
     void Describe(engine::Fields& fields)
     {
-        fields("createTime", createTime)("numMembers", numMembers)("members", members);
-        fields("bannedPlayers", bannedPlayers)("topClanChunk", topClanChunk);
+        fields(NAMED(createTime, numMembers, members, bannedPlayers, topClanChunk));
     }
 };
 
@@ -273,7 +262,7 @@ struct ManageMembershipParamsDTO
     };
     EAction action{};
     int tribeId = 0, playerId = 0;
-    void Describe(engine::Fields& fields) { fields("action", action)("tribeId", tribeId)("playerId", playerId); }
+    void Describe(engine::Fields& fields) { fields(NAMED(action, tribeId, playerId)); }
 };
 
 struct ManageMembershipResultDTO
@@ -290,17 +279,11 @@ struct ManageMembershipResultDTO
     {
         int refundSoulPoints = 0, totalSoulPoints = 0;
         std::optional<engine::DateTime> paidUntil;
-        void Describe(engine::Fields& fields)
-        {
-            fields("refundSoulPoints", refundSoulPoints)("totalSoulPoints", totalSoulPoints)("paidUntil", paidUntil);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(refundSoulPoints, totalSoulPoints, paidUntil)); }
     };
     Error error{};
     std::optional<TribeExpandedDetails> details; // after the action
     std::optional<PlayersOwnMembership> updatedOwnMembership;
     std::optional<Refund> refund;
-    void Describe(engine::Fields& fields)
-    {
-        fields("error", error)("details", details)("updatedOwnMembership", updatedOwnMembership)("refund", refund);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(error, details, updatedOwnMembership, refund)); }
 };

@@ -8,11 +8,7 @@
 
 using engine::Vector2;
 
-void VirtualController::Describe(engine::Fields& fields)
-{
-    fields("stick", stick);
-    fields("knob", knob);
-}
+void VirtualController::Describe(engine::Fields& fields) { fields(NAMED(stick, knob)); }
 
 void VirtualController::OnFrame()
 {

@@ -12,11 +12,7 @@
 
 using Tr = CultureManager::Tr;
 
-void BlockScreen::Describe(engine::Fields& fields)
-{
-    fields("cover", cover);
-    fields("label", label);
-}
+void BlockScreen::Describe(engine::Fields& fields) { fields(NAMED(cover, label)); }
 
 void BlockScreen::OnCreate()
 {

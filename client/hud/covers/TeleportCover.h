@@ -11,7 +11,7 @@ class HumanoidController;
 class TeleportCover : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("cover", cover); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(cover)); }
     void OnCreate() override;
 
 private:

@@ -6,7 +6,7 @@
 class WaitingPanel : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("text", text); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(text)); }
     void OnCreate() override;
     void OnStart() override { Start(HideAfterFirstCommit()); }
 

@@ -16,11 +16,7 @@ public:
     engine::Event<const SelectionTarget&> hovered; // none: the pointer has left it
     engine::Event<const SelectionTarget&, engine::Vector2> clicked;
 
-    void Describe(engine::Fields& fields) override
-    {
-        fields("text", text);
-        fields("background", background);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(text, background)); }
     void Show(const std::string& name, engine::Color color)
     {
         text->text(name);

@@ -5,11 +5,7 @@
 
 using Game::PlayerAction;
 
-void PointerBadge::Describe(engine::Fields& fields)
-{
-    fields("icons", icons);
-    fields("image", image);
-}
+void PointerBadge::Describe(engine::Fields& fields) { fields(NAMED(icons, image)); }
 
 void PointerBadge::Show(PlayerAction action)
 {

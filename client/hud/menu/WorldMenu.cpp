@@ -21,11 +21,8 @@ using Game::ServiceLocator;
 
 void WorldMenu::Describe(engine::Fields& fields)
 {
-    fields("menu", menu);
-    fields("badge", badge);
-    fields("naming", naming);
-    fields("helpLabels", helpLabels);
-    fields.Optional("labelToggle", labelToggle);
+    fields(NAMED(menu, badge, naming, helpLabels));
+    fields.Optional(NAMED(labelToggle));
 }
 
 void WorldMenu::OnCreate()

@@ -7,11 +7,7 @@
 
 void InGameNotificationController::Describe(engine::Fields& fields)
 {
-    fields("banner", banner);
-    fields("contentText", contentText);
-    fields("closeButton", closeButton);
-    fields("status", status);
-    fields("tabs", tabs);
+    fields(NAMED(banner, contentText, closeButton, status, tabs));
 }
 
 void InGameNotificationController::OnCreate()

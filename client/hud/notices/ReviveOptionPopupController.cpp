@@ -14,11 +14,7 @@ static IClientCmdHandler& Commands() { return *GameSession::Current().commands; 
 
 void ReviveOptionPopupController::Describe(engine::Fields& fields)
 {
-    fields("window", window);
-    fields("title", title);
-    fields("content", content);
-    fields("payWithSp", payWithSp);
-    fields("payWithWatchingAd", payWithWatchingAd);
+    fields(NAMED(window, title, content, payWithSp, payWithWatchingAd));
 }
 
 void ReviveOptionPopupController::OnCreate()

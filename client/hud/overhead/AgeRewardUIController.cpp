@@ -13,7 +13,8 @@ using Tr = CultureManager::Tr;
 
 void AgeRewardUIController::Describe(engine::Fields& fields)
 {
-    fields("claimButton", claimButton)("amountText", amountText)("adPopup", adPopupTemplate);
+    fields(NAMED(claimButton, amountText));
+    fields("adPopup", adPopupTemplate);
 }
 
 void AgeRewardUIController::OnCreate()

@@ -10,7 +10,7 @@ using Tr = CultureManager::Tr;
 void CairnCompassController::Describe(engine::Fields& fields)
 {
     fields("marker", markers);
-    fields("content", content);
+    fields(NAMED(content));
 }
 
 void CairnCompassController::OnCreate()

@@ -17,11 +17,7 @@ private:
         engine::Ref<engine::SceneObject> needle;
         engine::Ref<engine::Text> legend;
         int shownDistance = -1; // in tiles; -1: write the legend anew
-        void Describe(engine::Fields& fields)
-        {
-            fields("needle", needle);
-            fields("legend", legend);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(needle, legend)); }
     };
     void ShowMarkers();
     static void PointTo(Marker& marker, engine::Vector2 way, const std::string& name);

@@ -7,7 +7,7 @@
 class DelayBarController : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("bar", bar); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(bar)); }
     void OnCreate() override
     {
         UpdateProgress(0);

@@ -6,7 +6,7 @@
 class OverOwnCharacter : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("offset", offset); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(offset)); }
     void OnAfterFrame() override;
 
 private:

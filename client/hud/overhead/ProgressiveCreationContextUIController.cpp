@@ -13,13 +13,7 @@ using Change = StatusBarController::Change;
 
 void ProgressiveCreationContextUIController::Describe(engine::Fields& fields)
 {
-    fields("statusBar", statusBar);
-    fields("tools", tools);
-    fields("createButton", createButton);
-    fields("efficiencyIndicator", efficiencyIndicator);
-    fields("upArrow", upArrow);
-    fields("downArrow", downArrow);
-    fields("efficiencyText", efficiencyText);
+    fields(NAMED(statusBar, tools, createButton, efficiencyIndicator, upArrow, downArrow, efficiencyText));
 }
 
 void ProgressiveCreationContextUIController::OnCreate()

@@ -10,9 +10,7 @@ using Data::CurrencyCategory;
 void StatsBumpVisualizer::Describe(engine::Fields& fields)
 {
     fields("bump", bumpTemplate);
-    fields("spIcon", spIcon);
-    fields("karmaIcon", karmaIcon);
-    fields("expIcon", expIcon);
+    fields(NAMED(spIcon, karmaIcon, expIcon));
     fields("survivalMedalIcon", medalIcons[0]);
     fields("prosperityMedalIcon", medalIcons[1]);
     fields("cultureMedalIcon", medalIcons[2]);

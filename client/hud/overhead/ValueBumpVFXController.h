@@ -11,12 +11,7 @@ class ValueBumpVFXController : public engine::Component
 public:
     std::function<void()> completeCb; // it can be used again
 
-    void Describe(engine::Fields& fields) override
-    {
-        fields("text", text);
-        fields("icon", icon);
-        fields("group", group);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(text, icon, group)); }
     // The nearer the value is to the high one, the higher it rises.
     void ClearAndRestart(
         const std::string& shown, const engine::Sprite& picture, int value, int highValue, double seconds);

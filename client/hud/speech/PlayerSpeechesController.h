@@ -9,7 +9,7 @@
 class PlayerSpeechesController : public engine::Component, public virtual ISpeech
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("bubble", bubble); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(bubble)); }
     void OnCreate() override;
     void OnAfterFrame() override;
 

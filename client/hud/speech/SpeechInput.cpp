@@ -13,12 +13,7 @@ using namespace Game::GroupChat;
 using Game::Services::IGroupChatService;
 using Tr = CultureManager::Tr;
 
-void SpeechInput::Describe(engine::Fields& fields)
-{
-    fields("line", line);
-    fields("field", field);
-    fields("sayButton", sayButton);
-}
+void SpeechInput::Describe(engine::Fields& fields) { fields(NAMED(line, field, sayButton)); }
 
 void SpeechInput::OnCreate()
 {

@@ -1,11 +1,6 @@
 #include "client/hud/speech/TypedTextController.h"
 
-void TypedTextController::Describe(engine::Fields& fields)
-{
-    fields("label", label);
-    fields("arrow", arrow);
-    fields("emotes", emotes);
-}
+void TypedTextController::Describe(engine::Fields& fields) { fields(NAMED(label, arrow, emotes)); }
 
 double TypedTextController::DurationOfEmote(const std::string& name)
 {

@@ -18,12 +18,7 @@ struct BlessingIconConfiguration
         Type type{};
         Game::Blessing::BlessingEffect effect{};
         engine::Sprite icon;
-        void Describe(engine::Fields& fields)
-        {
-            fields("type", type);
-            fields("effect", effect);
-            fields("icon", icon);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(type, effect, icon)); }
     };
     std::vector<EffectToIconMapping> mappings;
 

@@ -8,8 +8,7 @@ using Game::Blessing::BlessingEffect;
 
 void BlessingIcons::Describe(engine::Fields& fields)
 {
-    fields("config", config);
-    fields("stackTemplate", stackTemplate);
+    fields(NAMED(config, stackTemplate));
     fields("health", roots[size_t(Row::Health)]);
     fields("food", roots[size_t(Row::Food)]);
     fields("stamina", roots[size_t(Row::Stamina)]);

@@ -1,13 +1,6 @@
 #include "client/hud/status/DangerSigns.h"
 
-void DangerSigns::Describe(engine::Fields& fields)
-{
-    fields("heart", heart);
-    fields("slowBeat", slowBeat);
-    fields("fastBeat", fastBeat);
-    fields("healthBar", healthBar);
-    fields("vignette", vignette);
-}
+void DangerSigns::Describe(engine::Fields& fields) { fields(NAMED(heart, slowBeat, fastBeat, healthBar, vignette)); }
 
 void DangerSigns::Show(bool inDanger)
 {

@@ -14,12 +14,7 @@ class PlayerHeatViewController : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("currPointer", currPointer);
-        fields("tarPointer", tarPointer);
-        fields("currText", currText);
-        fields("rangeArea", rangeArea);
-        fields("rangeMin", rangeMin);
-        fields("rangeMax", rangeMax);
+        fields(NAMED(currPointer, tarPointer, currText, rangeArea, rangeMin, rangeMax));
     }
     void Refresh(const Game::Services::PlayerEnvironment& environment, const HumanoidController& character);
 

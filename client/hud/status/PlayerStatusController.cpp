@@ -45,19 +45,9 @@ constexpr std::array<DebuffRule, 10> debuffRules{{
 
 void PlayerStatusController::Describe(engine::Fields& fields)
 {
-    fields("healthBar", healthBar);
-    fields("foodBar", foodBar);
-    fields("staminaBar", staminaBar);
-    fields("heatBar", heatBar);
-    fields("danger", danger);
+    fields(NAMED(healthBar, foodBar, staminaBar, heatBar, danger));
     fields("debuff", debuffIcons);
-    fields("sounds", sounds);
-    fields("oldAgeMusic", oldAgeMusic);
-    fields("deathWarning", deathWarning);
-    fields("staminaAlert", staminaAlert);
-    fields("actionFailed", actionFailed);
-    fields("toolBroke", toolBroke);
-    fields("staminaAnimator", staminaAnimator);
+    fields(NAMED(sounds, oldAgeMusic, deathWarning, staminaAlert, actionFailed, toolBroke, staminaAnimator));
 }
 
 void PlayerStatusController::OnCreate()

@@ -37,11 +37,7 @@ private:
     {
         DebuffType debuff{};
         engine::Ref<StatusIcon> icon;
-        void Describe(engine::Fields& fields)
-        {
-            fields("debuff", debuff);
-            fields("icon", icon);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(debuff, icon)); }
     };
 
     static void SetBar(StatusBarController& bar, float value, float max);

@@ -9,13 +9,8 @@ static constexpr float tooLittleToShow = 0.001f;
 
 void StatusBarController::Describe(engine::Fields& fields)
 {
-    fields("frameWidth", frameWidth);
-    fields("referenceMax", referenceMax);
-    fields("indicatorPosition", indicatorPosition);
-    fields("barFrame", barFrame);
-    fields("valueBar", valueBar);
-    fields.Optional("indicator", indicator);
-    fields.Optional("valueText", valueText);
+    fields(NAMED(frameWidth, referenceMax, indicatorPosition, barFrame, valueBar));
+    fields.Optional(NAMED(indicator, valueText));
 }
 
 void StatusBarController::Init(float newMax, float newValue, int newIndicator)

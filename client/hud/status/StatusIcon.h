@@ -10,9 +10,8 @@ class StatusIcon : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("iconImage", iconImage);
-        fields.Optional("valueRoot", valueRoot);
-        fields.Optional("valueText", valueText);
+        fields(NAMED(iconImage));
+        fields.Optional(NAMED(valueRoot, valueText));
     }
     void SetValue(int value, std::string_view unit = "")
     {
@@ -34,7 +33,7 @@ private:
 class StatusIconStack : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("iconTemplate", iconTemplate); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(iconTemplate)); }
 
     int Count() const { return int(icons.size()); }
     void Count(int value)

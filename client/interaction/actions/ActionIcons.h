@@ -11,11 +11,7 @@ struct ActionIcons
     {
         Game::PlayerAction action{};
         engine::Sprite sprite;
-        void Describe(engine::Fields& fields)
-        {
-            fields("action", action);
-            fields("sprite", sprite);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(action, sprite)); }
     };
     std::vector<Icon> icons;
     engine::Sprite several; // of a choice between several
@@ -23,7 +19,7 @@ struct ActionIcons
     void Describe(engine::Fields& fields)
     {
         fields("icon", icons);
-        fields("several", several);
+        fields(NAMED(several));
     }
     engine::Sprite Of(Game::PlayerAction action) const // none for a kind without one
     {

@@ -13,10 +13,7 @@ static const InputControl& Mouse(std::string_view control)
 void ActionButton::Describe(Fields& fields)
 {
     Button::Describe(fields);
-    fields("preview", preview);
-    fields("icon", icon);
-    fields("stackCount", stackCount);
-    fields("countFrame", countFrame);
+    fields(NAMED(preview, icon, stackCount, countFrame));
 }
 
 void ActionButton::SetPreview(uint32_t fullNameId, int count)

@@ -1,11 +1,6 @@
 #include "client/interaction/menu/ActionItemViewController.h"
 
-void ActionItemViewController::Describe(engine::Fields& fields)
-{
-    fields("button", button);
-    fields("description", description);
-    fields("number", number);
-}
+void ActionItemViewController::Describe(engine::Fields& fields) { fields(NAMED(button, description, number)); }
 
 void ActionItemViewController::Init(const ActionContext& action, const std::string& shortcut, Chosen callback)
 {

@@ -9,8 +9,7 @@ using Interaction::InputAction;
 
 void ActionPopupController::Describe(Fields& fields)
 {
-    fields("contents", contents);
-    fields("itemTemplate", itemTemplate);
+    fields(NAMED(contents, itemTemplate));
     fields.Operation("Hide", &ActionPopupController::Hide);
 }
 

@@ -6,12 +6,7 @@
 using Interaction::InputAction;
 using Tr = CultureManager::Tr;
 
-void ActionUIController::Describe(engine::Fields& fields)
-{
-    fields("shown", shown);
-    fields("actionText", actionText);
-    fields("verticalLayout", verticalLayout);
-}
+void ActionUIController::Describe(engine::Fields& fields) { fields(NAMED(shown, actionText, verticalLayout)); }
 
 void ActionUIController::SetVisibleActions(const ContextController& context, const Interaction::IShortcuts& shortcuts)
 {

@@ -4,16 +4,8 @@ using namespace engine;
 
 void CMLayout::Describe(Fields& fields)
 {
-    fields("radius", radius);
-    fields("actionButtonSize", actionButtonSize);
-    fields("headerSpacing", headerSpacing);
-    fields("centerRing", centerRing);
-    fields("header", header);
-    fields("top", top);
-    fields("upperRight", upperRight);
-    fields("lowerRight", lowerRight);
-    fields("lowerLeft", lowerLeft);
-    fields("upperLeft", upperLeft);
+    fields(NAMED(radius, actionButtonSize, headerSpacing, centerRing, header, top, upperRight, lowerRight, lowerLeft,
+        upperLeft));
 }
 
 LayoutWish CMLayout::Measure(Axis)

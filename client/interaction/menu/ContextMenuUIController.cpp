@@ -20,21 +20,13 @@ using Tr = CultureManager::Tr;
 
 void ContextMenuUIController::Describe(Fields& fields)
 {
-    fields("header", header);
-    fields("nameLabel", nameLabel);
-    fields("helpIcon", helpIcon);
-    fields("namingIcon", namingIcon);
-    fields("reportButton", reportButton);
+    fields(NAMED(header, nameLabel, helpIcon, namingIcon, reportButton));
     fields("upperRight", slots[size_t(ActionSlot::UpperRight)]);
     fields("lowerRight", slots[size_t(ActionSlot::LowerRight)]);
     fields("lowerLeft", slots[size_t(ActionSlot::LowerLeft)]);
     fields("upperLeft", slots[size_t(ActionSlot::UpperLeft)]);
     fields("top", slots[size_t(ActionSlot::Top)]);
-    fields("submenu", submenu);
-    fields("selfDetails", selfDetails);
-    fields("group", group);
-    fields("icons", icons);
-    fields("roomAtRight", roomAtRight);
+    fields(NAMED(submenu, selfDetails, group, icons, roomAtRight));
 }
 
 void ContextMenuUIController::OnCreate()

@@ -10,11 +10,7 @@
 using Data::WearMode;
 using Tr = CultureManager::Tr;
 
-void SelfDetailStatsRowController::Describe(engine::Fields& fields)
-{
-    fields("desc", desc);
-    fields("number", number);
-}
+void SelfDetailStatsRowController::Describe(engine::Fields& fields) { fields(NAMED(desc, number)); }
 
 void SelfDetailStatsRowController::Set(const std::string& description, const std::string& value)
 {
@@ -22,11 +18,7 @@ void SelfDetailStatsRowController::Set(const std::string& description, const std
     number->text(value);
 }
 
-void SelfDetailStatsViewController::Describe(engine::Fields& fields)
-{
-    fields("rows", rows);
-    fields("rowTemplate", rowTemplate);
-}
+void SelfDetailStatsViewController::Describe(engine::Fields& fields) { fields(NAMED(rows, rowTemplate)); }
 
 static std::string NameOfRoom(const std::optional<Map::RoomInstance>& room)
 {

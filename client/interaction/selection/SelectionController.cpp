@@ -13,7 +13,7 @@ using engine::Vector3;
 static constexpr int selectRadius = 5; // in pixels of the picture
 static constexpr float pixel = 2;      // of the picture, in pixels of the screen
 
-void SelectionController::Describe(engine::Fields& fields) { fields("tileProxy", tileProxy); }
+void SelectionController::Describe(engine::Fields& fields) { fields(NAMED(tileProxy)); }
 
 void SelectionController::OnCreate()
 {

@@ -6,7 +6,7 @@
 class TileMark : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("device", device); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(device)); }
     void OnCreate() override;
 
 private:

@@ -6,18 +6,8 @@ using Tr = CultureManager::Tr;
 
 void WatchAdToDoubleSoulPointsPopupController::Describe(engine::Fields& fields)
 {
-    fields("title", title);
-    fields("iconGroup", iconGroup);
-    fields("oldSpAmountText", oldSpAmountText);
-    fields("newSpAmountText", newSpAmountText);
-    fields("descriptionText", descriptionText);
-    fields("commentText", commentText);
-    fields("buttons", buttons);
-    fields("watchAdButton", watchAdButton);
-    fields("watchAdText", watchAdText);
-    fields("cancelButton", cancelButton);
-    fields("cancelText", cancelText);
-    fields("closeButton", closeButton);
+    fields(NAMED(title, iconGroup, oldSpAmountText, newSpAmountText, descriptionText, commentText, buttons,
+        watchAdButton, watchAdText, cancelButton, cancelText, closeButton));
 }
 
 void WatchAdToDoubleSoulPointsPopupController::OnCreate()

@@ -6,10 +6,7 @@ using Tr = CultureManager::Tr;
 
 void PickNamePopupController::Describe(engine::Fields& fields)
 {
-    fields("title", title);
-    fields("nameInput", nameInput);
-    fields("okButton", okButton);
-    fields("cancelButton", cancelButton);
+    fields(NAMED(title, nameInput, okButton, cancelButton));
 }
 
 static void Label(const SkinnableButton& button, const std::string& text)

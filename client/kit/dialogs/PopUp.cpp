@@ -2,13 +2,8 @@
 
 void PopUp::Describe(engine::Fields& fields)
 {
-    fields("content", content);
-    fields("acceptButton", acceptButton);
-    fields("rejectButton", rejectButton);
-    fields("inputField", inputField);
-    fields("horizButtonRoot", horizButtonRoot);
-    fields("vertButtonRoot", vertButtonRoot);
-    fields.Optional("blackCover", blackCover);
+    fields(NAMED(content, acceptButton, rejectButton, inputField, horizButtonRoot, vertButtonRoot));
+    fields.Optional(NAMED(blackCover));
 }
 
 void PopUp::OnCreate()

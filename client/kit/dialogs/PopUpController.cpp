@@ -13,7 +13,7 @@ static constexpr double patience = 60;
 void PopUpController::Describe(engine::Fields& fields)
 {
     fields("window", windowTemplate);
-    fields.Optional("rootCanvas", rootCanvas);
+    fields.Optional(NAMED(rootCanvas));
 }
 
 void PopUpController::Show(const std::string& text, const std::string& acceptText, const std::string& rejectText,

@@ -41,11 +41,7 @@ struct BadWordManager::Question
 
 void BadWordManager::Services::Describe(engine::Fields& fields)
 {
-    fields("wordMatchAddress", wordMatchAddress);
-    fields("wordMatchSecret", wordMatchSecret);
-    fields("auditAddress", auditAddress);
-    fields("auditApplication", auditApplication);
-    fields("auditKey", auditKey);
+    fields(NAMED(wordMatchAddress, wordMatchSecret, auditAddress, auditApplication, auditKey));
 }
 
 void BadWordManager::OnCreate()

@@ -6,11 +6,7 @@ using Tr = CultureManager::Tr;
 
 void ControlSectionUIController::Describe(engine::Fields& fields)
 {
-    fields("image", image);
-    fields("header", header);
-    fields("description", description);
-    fields("term", term);
-    fields("picture", picture);
+    fields(NAMED(image, header, description, term, picture));
 }
 
 std::string ControlSectionUIController::title() const { return Tr::ui(term); }

@@ -4,15 +4,8 @@
 
 void ControlsUIController::Describe(engine::Fields& fields)
 {
-    fields("sectionRoot", sectionRoot);
-    fields("indexRoot", indexRoot);
-    fields("indexPage", indexPage);
-    fields("contentRoot", contentRoot);
-    fields("turning", turning);
-    fields("indexLine", indexLine);
-    fields.Optional("returnButton", returnButton);
-    fields.Optional("forwardButton", forwardButton);
-    fields.Optional("backwardButton", backwardButton);
+    fields(NAMED(sectionRoot, indexRoot, indexPage, contentRoot, turning, indexLine));
+    fields.Optional(NAMED(returnButton, forwardButton, backwardButton));
 }
 
 void ControlsUIController::OnCreate()

@@ -8,7 +8,7 @@
 class FittingText : public engine::Component, public virtual engine::ILayoutContent
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("content", content)("around", around); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(content, around)); }
     void OnCreate() override
     {
         Listen(content->sizeChanged, [this] { Get<engine::Element>()->MarkForLayout(); });

@@ -7,12 +7,7 @@
 class GridCellResizer : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override
-    {
-        fields("portraitCols", portraitCols);
-        fields("landscapeCols", landscapeCols);
-        fields("cellScaler", cellScaler);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(portraitCols, landscapeCols, cellScaler)); }
     void OnAfterFrame() override
     {
         float width = Get<engine::Element>()->size().x;

@@ -9,10 +9,7 @@ class LobbySubmenuResizer : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("portraitPos", portraitPos);
-        fields("portraitHeight", portraitHeight);
-        fields("landscapePos", landscapePos);
-        fields("landscapeHeight", landscapeHeight);
+        fields(NAMED(portraitPos, portraitHeight, landscapePos, landscapeHeight));
     }
     void OnCreate() override
     {

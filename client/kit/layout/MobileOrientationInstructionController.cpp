@@ -6,10 +6,7 @@ using Tr = CultureManager::Tr;
 
 void MobileOrientationInstructionController::Describe(engine::Fields& fields)
 {
-    fields("titleText", titleText);
-    fields("descText", descText);
-    fields("illustrationImage", illustrationImage);
-    fields("clickButton", clickButton);
+    fields(NAMED(titleText, descText, illustrationImage, clickButton));
 }
 
 void MobileOrientationInstructionController::OnEnable()

@@ -12,10 +12,10 @@ public:
     {
         engine::Anchors anchor;
         engine::Vector2 low{0, 0}, high{0, 0};
-        void Describe(engine::Fields& fields) { fields("anchor", anchor)("low", low)("high", high); }
+        void Describe(engine::Fields& fields) { fields(NAMED(anchor, low, high)); }
     };
 
-    void Describe(engine::Fields& fields) override { fields("upright", upright)("lying", lying); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(upright, lying)); }
     void OnEnable() override { screen = {0, 0}; }
     void OnAfterFrame() override
     {

@@ -7,7 +7,7 @@ using Tr = CultureManager::Tr;
 
 void AboutInformationUIController::Describe(engine::Fields& fields)
 {
-    fields("titleText", titleText)("contentsText", contentsText)("okButton", okButton);
+    fields(NAMED(titleText, contentsText, okButton));
     fields.Operation("Open", &AboutInformationUIController::Open);
 }
 

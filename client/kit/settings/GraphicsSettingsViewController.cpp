@@ -5,10 +5,7 @@
 
 void GraphicsSettingsViewController::Describe(engine::Fields& fields)
 {
-    fields("resolutionDropdown", resolutionDropdown);
-    fields("cameraSizeController", cameraSizeController);
-    fields("fpsController", fpsController);
-    fields("damageFlashController", damageFlashController);
+    fields(NAMED(resolutionDropdown, cameraSizeController, fpsController, damageFlashController));
 }
 
 void GraphicsSettingsViewController::OnCreate()

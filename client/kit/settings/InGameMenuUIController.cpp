@@ -10,19 +10,10 @@ using Tr = CultureManager::Tr;
 
 void InGameMenuUIController::Describe(engine::Fields& fields)
 {
-    fields("titleText", titleText);
-    fields("quitButton", quitButton);
-    fields("logoutButton", logoutButton);
-    fields("redeemCodeButton", redeemCodeButton);
-    fields("restorePurchasesButton", restorePurchasesButton);
-    fields("closeButton", closeButton);
-    fields("ambientVolumeController", ambientVolumeController);
-    fields("actionVolumeController", actionVolumeController);
-    fields("muteSoundController", muteSoundController);
-    fields("showShortcutsToggle", showShortcutsToggle);
+    fields(NAMED(titleText, quitButton, logoutButton, redeemCodeButton, restorePurchasesButton, closeButton,
+        ambientVolumeController, actionVolumeController, muteSoundController, showShortcutsToggle));
     fields("seeBehindeController", seeBehindController);
-    fields("graphicsViewController", graphicsViewController);
-    fields("popUp", popUp);
+    fields(NAMED(graphicsViewController, popUp));
     fields.Operation("CloseClicked", &InGameMenuUIController::CloseClicked);
 }
 

@@ -6,7 +6,7 @@
 class LMBOptionUIController : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("options", options); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(options)); }
     void OnCreate() override;
 
 private:

@@ -8,7 +8,7 @@ class SeeBehindOptionController : public engine::Component
 public:
     engine::Event<int> seeBehindChangedEvent; // the option, as the settings have it
 
-    void Describe(engine::Fields& fields) override { fields("options", options); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(options)); }
     void OnCreate() override;
 
 private:

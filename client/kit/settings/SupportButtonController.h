@@ -10,7 +10,7 @@ public:
     void EmailUs() const;
     std::string Letter() const; // as a "mailto:" address
 
-    void Describe(engine::Fields& fields) override { fields("button", button)("address", address); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(button, address)); }
     void OnCreate() override
     {
         Listen(button->onClick, [this] { EmailUs(); });

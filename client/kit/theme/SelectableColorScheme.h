@@ -16,9 +16,6 @@ struct SelectableColorScheme
 
     void Describe(engine::Fields& fields)
     {
-        fields("normalBackgroundColor", normalBackgroundColor);
-        fields("normalTextColor", normalTextColor);
-        fields("selectedBackgroundColor", selectedBackgroundColor);
-        fields("selectedTextColor", selectedTextColor);
+        fields(NAMED(normalBackgroundColor, normalTextColor, selectedBackgroundColor, selectedTextColor));
     }
 };

@@ -3,15 +3,9 @@
 void SkinnableButton::Describe(engine::Fields& fields)
 {
     SkinnablePanelBase::Describe(fields);
-    fields("onClick", onClick);
-    fields("onDoubleClick", onDoubleClick);
-    fields.Optional("buttonIcon", buttonIcon);
-    fields.Optional("buttonLabel", buttonLabel);
-    fields("overrideBackgroundColor", overrideBackgroundColor);
-    fields("backgroundOverrideColor", backgroundOverrideColor);
-    fields("overrideIconColor", overrideIconColor);
-    fields("iconOverrideColor", iconOverrideColor);
-    fields("buttonType", buttonType);
+    fields(NAMED(onClick, onDoubleClick));
+    fields.Optional(NAMED(buttonIcon, buttonLabel));
+    fields(NAMED(overrideBackgroundColor, backgroundOverrideColor, overrideIconColor, iconOverrideColor, buttonType));
     fields.Operation("Click", &SkinnableButton::Click);
 }
 

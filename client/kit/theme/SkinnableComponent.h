@@ -8,7 +8,7 @@
 class SkinnableComponent : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("themes", themes); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(themes)); }
     void OnEnable() override;
     void OnDisable() override { listener.Disconnect(); }
 

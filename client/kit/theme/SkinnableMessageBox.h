@@ -9,7 +9,7 @@ public:
     void Describe(engine::Fields& fields) override
     {
         SkinnablePanelBase::Describe(fields);
-        fields("content", content);
+        fields(NAMED(content));
     }
     PanelBorder BorderType() const override { return Thick; }
     void OnSkinComponent(const ThemeData& theme) override

@@ -9,7 +9,7 @@ public:
     void Describe(engine::Fields& fields) override
     {
         SkinnablePanelBase::Describe(fields);
-        fields("borderType", borderType);
+        fields(NAMED(borderType));
     }
     PanelBorder BorderType() const override { return borderType; }
 

@@ -3,9 +3,8 @@
 void SkinnablePanelBase::Describe(engine::Fields& fields)
 {
     SkinnableComponent::Describe(fields);
-    fields("panelMode", panelMode);
-    fields.Optional("border", border);
-    fields.Optional("background", background);
+    fields(NAMED(panelMode));
+    fields.Optional(NAMED(border, background));
 }
 
 engine::Color SkinnablePanelBase::OnBackgroundColor(const ThemeData& theme) const

@@ -3,11 +3,7 @@
 void SkinnableSeparator::Describe(engine::Fields& fields)
 {
     SkinnableComponent::Describe(fields);
-    fields("image", image);
-    fields("layout", layout);
-    fields("direction", direction);
-    fields("thickness", thickness);
-    fields("alpha", alpha);
+    fields(NAMED(image, layout, direction, thickness, alpha));
 }
 
 void SkinnableSeparator::OnSkinComponent(const ThemeData& theme)

@@ -3,15 +3,9 @@
 void SkinnableToggleButton::Describe(engine::Fields& fields)
 {
     SkinnableComponent::Describe(fields);
-    fields("background", background);
-    fields("border", border);
-    fields.Optional("textField", textField);
-    fields.Optional("icon", icon);
-    fields.Optional("disabledIcon", disabledIcon);
-    fields("fadeWhenOff", fadeWhenOff);
-    fields("buttonType", buttonType);
-    fields("toggled", toggled);
-    fields("onToggled", onToggled);
+    fields(NAMED(background, border));
+    fields.Optional(NAMED(textField, icon, disabledIcon));
+    fields(NAMED(fadeWhenOff, buttonType, toggled, onToggled));
 }
 
 void SkinnableToggleButton::OnSkinComponent(const ThemeData& theme)

@@ -3,7 +3,7 @@
 void ThemeContainer::Describe(engine::Fields& fields)
 {
     fields("theme", array);
-    fields("activeThemeIndex", activeThemeIndex);
+    fields(NAMED(activeThemeIndex));
 }
 
 const ThemeData* ThemeContainer::ActiveTheme() const

@@ -4,27 +4,14 @@
 
 void ThemeColors::Describe(engine::Fields& fields)
 {
-    fields("backgroundDefault", backgroundDefault);
-    fields("panelDefault", panelDefault);
-    fields("borderDefault", borderDefault);
-    fields("borderHighlighted", borderHighlighted);
-    fields("buttonDefault", buttonDefault);
-    fields("buttonPressed", buttonPressed);
-    fields("textDefault", textDefault);
-    fields("tooltipBackground", tooltipBackground);
-    fields("tooltipTextAndBorder", tooltipTextAndBorder);
+    fields(NAMED(backgroundDefault, panelDefault, borderDefault, borderHighlighted, buttonDefault, buttonPressed,
+        textDefault, tooltipBackground, tooltipTextAndBorder));
 }
 
 void ThemeData::Describe(engine::Fields& fields)
 {
-    fields("colors", colors);
-    fields("thickFrame", thickFrame);
-    fields("thickFill", thickFill);
-    fields("thinFrame", thinFrame);
-    fields("thinFill", thinFill);
-    fields("floatingButtonShape", floatingButtonShape);
-    fields("floatingButtonShadow", floatingButtonShadow);
-    fields("actionMenuCenter", actionMenuCenter);
+    fields(NAMED(colors, thickFrame, thickFill, thinFrame, thinFill, floatingButtonShape, floatingButtonShadow,
+        actionMenuCenter));
 }
 
 void ThemeData::SkinText(engine::Graphic& text) const { text.color(colors.textDefault); }

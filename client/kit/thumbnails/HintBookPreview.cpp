@@ -5,9 +5,7 @@
 void HintBookPreview::Describe(engine::Fields& fields)
 {
     SkinnablePanelBase::Describe(fields);
-    fields("rawImage", rawImage);
-    fields("useCustomBackgroundColor", useCustomBackgroundColor);
-    fields("customBackgroundColor", customBackgroundColor);
+    fields(NAMED(rawImage, useCustomBackgroundColor, customBackgroundColor));
 }
 
 engine::Color HintBookPreview::OnBackgroundColor(const ThemeData& theme) const

@@ -9,15 +9,11 @@
 void HintBookPreviewButton::Describe(engine::Fields& fields)
 {
     SkinnablePanelBase::Describe(fields);
-    fields("rawImage", rawImage);
-    fields.Optional("amount", amount);
+    fields(NAMED(rawImage));
+    fields.Optional(NAMED(amount));
     fields.Optional("amount_background", amountBackground);
-    fields.Optional("handSymbol", handSymbol);
-    fields.Optional("backButtonImage", backButtonImage);
-    fields.Optional("nextAlternativeButton", nextAlternativeButton);
-    fields("thing", thing);
-    fields("useCustomBackgroundColor", useCustomBackgroundColor);
-    fields("customBackgroundColor", customBackgroundColor);
+    fields.Optional(NAMED(handSymbol, backButtonImage, nextAlternativeButton));
+    fields(NAMED(thing, useCustomBackgroundColor, customBackgroundColor));
 }
 
 // --- What it shows

@@ -20,12 +20,7 @@ public:
     bool showCost() const { return cost->object().active(); }
     void showCost(bool shown) { cost->object().active(shown); }
 
-    void Describe(engine::Fields& fields) override
-    {
-        fields("button", button);
-        fields("mainText", mainText);
-        fields("cost", cost);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(button, mainText, cost)); }
 
 private:
     engine::Ref<engine::Button> button;

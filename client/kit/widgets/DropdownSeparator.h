@@ -11,11 +11,7 @@ class DropdownSeparator : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("label", label);
-        fields("toggle", toggle);
-        fields("separatorSymbol", separatorSymbol);
-        fields("separatorTerm", separatorTerm);
-        fields("textAlphaScaler", textAlphaScaler);
+        fields(NAMED(label, toggle, separatorSymbol, separatorTerm, textAlphaScaler));
     }
     void OnStart() override
     {

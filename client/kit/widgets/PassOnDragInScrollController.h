@@ -6,7 +6,7 @@
 class PassOnDragInScrollController : public engine::Component, public virtual engine::IPointerDrag
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("target", target); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(target)); }
     void OnBeginDrag(const engine::Pointer& pointer) override { PassOn(&IPointerDrag::OnBeginDrag, pointer); }
     void OnDrag(const engine::Pointer& pointer) override { PassOn(&IPointerDrag::OnDrag, pointer); }
     void OnEndDrag(const engine::Pointer& pointer) override { PassOn(&IPointerDrag::OnEndDrag, pointer); }

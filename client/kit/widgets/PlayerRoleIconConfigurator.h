@@ -14,11 +14,5 @@ struct PlayerRoleIconConfigurator
         const std::array icons{ownerIcon, adminIcon, memberIcon, guestIcon};
         return size_t(role) < icons.size() ? icons[size_t(role)] : engine::Sprite();
     }
-    void Describe(engine::Fields& fields)
-    {
-        fields("ownerIcon", ownerIcon);
-        fields("adminIcon", adminIcon);
-        fields("memberIcon", memberIcon);
-        fields("guestIcon", guestIcon);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(ownerIcon, adminIcon, memberIcon, guestIcon)); }
 };

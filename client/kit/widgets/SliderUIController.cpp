@@ -1,10 +1,6 @@
 #include "client/kit/widgets/SliderUIController.h"
 
-void SliderUIController::Describe(engine::Fields& fields)
-{
-    fields("sliderUI", sliderUI);
-    fields("titleUI", titleUI);
-}
+void SliderUIController::Describe(engine::Fields& fields) { fields(NAMED(sliderUI, titleUI)); }
 
 void SliderUIController::Show(float level, const std::string& title, Changed changed)
 {

@@ -12,7 +12,7 @@ public:
     bool insufficient() const { return tooMuch; }
     void insufficient(bool value);
 
-    void Describe(engine::Fields& fields) override { fields("amount", amount); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(amount)); }
 
 private:
     void Show();

@@ -11,7 +11,7 @@ public:
 
     void Show(bool enable, Changed changed);
 
-    void Describe(engine::Fields& fields) override { fields("toggle", toggle); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(toggle)); }
 
 private:
     engine::Ref<engine::Toggle> toggle;

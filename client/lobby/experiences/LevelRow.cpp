@@ -4,9 +4,8 @@
 
 void LevelRow::Describe(engine::Fields& fields)
 {
-    fields("titleField", titleField)("description", description)("expansionRoot", expansionRoot);
-    fields("progressText", progressText)("levelText", levelText)("progressBar", progressBar)("charging", charging);
-    fields("upgradeButton", upgradeButton);
+    fields(
+        NAMED(titleField, description, expansionRoot, progressText, levelText, progressBar, charging, upgradeButton));
     fields.Operation("ToggleExpansion", &LevelRow::ToggleExpansion);
 }
 

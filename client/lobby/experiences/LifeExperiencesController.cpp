@@ -9,13 +9,15 @@ using Tr = CultureManager::Tr;
 
 void LifeExperiencesController::Describe(engine::Fields& fields)
 {
-    fields("lives", lives)("karma", karma)("subscriptionText", subscriptionText);
-    fields("accountNameValue", accountNameValue)("setNameButton", setNameButton);
-    fields("survivalMedals", medalTexts[0])("prosperityMedals", medalTexts[1])("cultureMedals", medalTexts[2]);
-    fields("survivalAmulets", amuletTexts[0])("prosperityAmulets", amuletTexts[1])("cultureAmulets", amuletTexts[2]);
-    fields("soulPoints", soulPointText)("loading", loading)("loadingText", loadingText);
-    fields("skillsAndProductsRoot", skillsAndProductsRoot)("skillTemplate", skillTemplate);
-    fields("mortalLevelRow", mortalLevelRow);
+    fields(NAMED(lives, karma, subscriptionText, accountNameValue, setNameButton));
+    fields("survivalMedals", medalTexts[0]);
+    fields("prosperityMedals", medalTexts[1]);
+    fields("cultureMedals", medalTexts[2]);
+    fields("survivalAmulets", amuletTexts[0]);
+    fields("prosperityAmulets", amuletTexts[1]);
+    fields("cultureAmulets", amuletTexts[2]);
+    fields("soulPoints", soulPointText);
+    fields(NAMED(loading, loadingText, skillsAndProductsRoot, skillTemplate, mortalLevelRow));
     fields.Operation("OnSetAccountNameClicked", &LifeExperiencesController::OnSetAccountNameClicked);
     fields.Operation("OpenSpiritFragments", &LifeExperiencesController::OpenSpiritFragments);
     fields.Operation("OpenSubscriptions", &LifeExperiencesController::OpenSubscriptions);

@@ -10,7 +10,7 @@
 void SkillInfoController::Describe(engine::Fields& fields)
 {
     LevelRow::Describe(fields);
-    fields("itemsRoot", itemsRoot)("itemTemplate", itemTemplate);
+    fields(NAMED(itemsRoot, itemTemplate));
 }
 
 void SkillInfoController::Init(SkillInfo skill, LifeExperiencesController& owner)

@@ -8,11 +8,7 @@
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "engine/base/Log.h"
 
-void BeginnerPartEnd::Describe(engine::Fields& fields)
-{
-    fields("reward", reward);
-    fields("question", question);
-}
+void BeginnerPartEnd::Describe(engine::Fields& fields) { fields(NAMED(reward, question)); }
 
 void BeginnerPartEnd::OnCreate()
 {

@@ -6,11 +6,7 @@ using Tr = CultureManager::Tr;
 
 void ContinueToNextPartPopupController::Describe(engine::Fields& fields)
 {
-    fields("mainText", mainText);
-    fields("rewardText", rewardText);
-    fields("rewardSection", rewardSection);
-    fields("okButton", okButton);
-    fields("cancelButton", cancelButton);
+    fields(NAMED(mainText, rewardText, rewardSection, okButton, cancelButton));
 }
 
 void ContinueToNextPartPopupController::Show(const std::optional<BeginnerPart>& next,

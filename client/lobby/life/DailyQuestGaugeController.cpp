@@ -7,16 +7,7 @@ using Tr = CultureManager::Tr;
 
 void DailyQuestGaugeController::Describe(engine::Fields& fields)
 {
-    fields("before", before);
-    fields("added", added);
-    fields("valueText", valueText);
-    fields("button", button);
-    fields("sparks", sparks);
-    fields("glow", glow);
-    fields("readyTextColor", readyTextColor);
-    fields("usualColor", usualColor);
-    fields("finishColor", finishColor);
-    fields("readyColor", readyColor);
+    fields(NAMED(before, added, valueText, button, sparks, glow, readyTextColor, usualColor, finishColor, readyColor));
 }
 
 void DailyQuestGaugeController::OnCreate()

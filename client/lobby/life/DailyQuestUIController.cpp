@@ -7,16 +7,8 @@ using Tr = CultureManager::Tr;
 
 void DailyQuestUIController::Describe(engine::Fields& fields)
 {
-    fields("gauge", gauge);
-    fields("questIcon", questIcon);
-    fields("description", description);
-    fields("rewardText", rewardText);
-    fields("sounds", sounds);
-    fields("growingSound", growingSound);
-    fields("readySound", readySound);
-    fields("emittingSound", emittingSound);
-    fields("yearsIcon", yearsIcon);
-    fields("tutorialIcon", tutorialIcon);
+    fields(NAMED(gauge, questIcon, description, rewardText, sounds, growingSound, readySound, emittingSound, yearsIcon,
+        tutorialIcon));
     fields("skill", skills);
 }
 

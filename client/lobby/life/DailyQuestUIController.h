@@ -29,12 +29,7 @@ private:
         std::string quest;
         Data::Actions::SkillType skill{};
         engine::Sprite sprite;
-        void Describe(engine::Fields& fields)
-        {
-            fields("quest", quest);
-            fields("skill", skill);
-            fields("sprite", sprite);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(quest, skill, sprite)); }
     };
     void ShowPurpose(const Quest& quest);
 

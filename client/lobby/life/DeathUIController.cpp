@@ -15,27 +15,12 @@ using DeathReason = PlayerDeathInfoManager::DeathReason;
 
 void DeathUIController::Describe(engine::Fields& fields)
 {
-    fields("titleText", titleText);
-    fields("okText", okText);
-    fields("okButton", okButton);
-    fields("panel", panel);
-    fields("landscapeCorner", landscapeCorner);
-    fields("portraitCorner", portraitCorner);
-    fields("statsHorizLayout", statsHorizLayout);
-    fields("statsVertLayout", statsVertLayout);
-    fields("sounds", sounds);
-    fields("farewell", farewell);
-    fields("tick", tick);
-    fields("statsPanel", statsPanel);
-    fields("questsPanel", questsPanel);
-    fields("statsElementRoot", statsElementRoot);
-    fields("creationElementRoot", creationElementRoot);
-    fields("dailyQuestsRoot", dailyQuestsRoot);
+    fields(NAMED(titleText, okText, okButton, panel, landscapeCorner, portraitCorner, statsHorizLayout, statsVertLayout,
+        sounds, farewell, tick, statsPanel, questsPanel, statsElementRoot, creationElementRoot, dailyQuestsRoot));
     fields("line", lineTemplate);
     fields("creation", creationTemplate);
     fields("quest", questTemplate);
-    fields("depot", depot);
-    fields("adPopup", adPopup);
+    fields(NAMED(depot, adPopup));
 }
 
 void DeathUIController::OnCreate()

@@ -1,10 +1,6 @@
 #include "client/lobby/life/InGameSimpleDeathController.h"
 
-void InGameSimpleDeathController::Describe(engine::Fields& fields)
-{
-    fields("completedQuest", completedQuest);
-    fields("depot", depot);
-}
+void InGameSimpleDeathController::Describe(engine::Fields& fields) { fields(NAMED(completedQuest, depot)); }
 
 void InGameSimpleDeathController::Show(const Quest& quest, int soulPoints, std::function<void()> claimed)
 {

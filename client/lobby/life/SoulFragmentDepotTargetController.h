@@ -8,13 +8,7 @@
 class SoulFragmentDepotTargetController : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override
-    {
-        fields("amountText", amountText);
-        fields("animator", animator);
-        fields("sound", sound);
-        fields("hit", hit);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(amountText, animator, sound, hit)); }
     void Show(int soulPoints)
     {
         real = shown = promised = soulPoints;

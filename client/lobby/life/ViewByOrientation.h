@@ -7,11 +7,7 @@
 class ViewByOrientation : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override
-    {
-        fields("landscape", landscape);
-        fields("portrait", portrait);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(landscape, portrait)); }
     void OnCreate() override
     {
         Listen(engine::Screen::changed, &ViewByOrientation::Arrange);

@@ -14,7 +14,10 @@ using Tr = CultureManager::Tr;
 
 void MemberTribeContextualControlMenu::Describe(engine::Fields& fields)
 {
-    fields("infoText", infoText)("button1", buttons[0])("button2", buttons[1])("button3", buttons[2]);
+    fields(NAMED(infoText));
+    fields("button1", buttons[0]);
+    fields("button2", buttons[1]);
+    fields("button3", buttons[2]);
 }
 
 MemberTribeDetailsMenuController& MemberTribeContextualControlMenu::menu() const

@@ -10,12 +10,9 @@ using Tr = CultureManager::Tr;
 
 void MemberTribeDetailsMenuController::Describe(engine::Fields& fields)
 {
-    fields("titleText", titleText)("clanViewToggle", clanViewToggle)("memberViewToggle", memberViewToggle);
-    fields("bannedViewToggle", bannedViewToggle)("settingToggle", settingToggle);
-    fields("applicationIndicator", applicationIndicator)("acceptedDescription", acceptedDescription);
-    fields("applyingDescription", applyingDescription)("bannedDescription", bannedDescription);
-    fields("accepted", accepted)("applying", applying)("banned", banned)("clans", clans);
-    fields("bottomControlMenu", bottomControlMenu)("settings", settings)("roleIconConfig", roleIconConfig);
+    fields(NAMED(titleText, clanViewToggle, memberViewToggle, bannedViewToggle, settingToggle, applicationIndicator,
+        acceptedDescription, applyingDescription, bannedDescription, accepted, applying, banned, clans,
+        bottomControlMenu, settings, roleIconConfig));
     fields.Operation("BackToTribes", &MemberTribeDetailsMenuController::BackToTribes);
 }
 

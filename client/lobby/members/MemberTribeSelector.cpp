@@ -12,9 +12,8 @@ using Tr = CultureManager::Tr;
 
 void MemberTribeSelector::Describe(engine::Fields& fields)
 {
-    fields("table", table)("filterText", filterText)("emptyText", emptyText)("detailDescription", detailDescription);
-    fields("buttonDescription", buttonDescription)("selectedDetailsPanel", selectedDetailsPanel);
-    fields("applyButton", applyButton);
+    fields(
+        NAMED(table, filterText, emptyText, detailDescription, buttonDescription, selectedDetailsPanel, applyButton));
     fields.Operation("OnNameFilterButtonClicked", &MemberTribeSelector::OnNameFilterButtonClicked);
     fields.Operation("OnApplyForTribeMembershipClicked", &MemberTribeSelector::OnApplyForTribeMembershipClicked);
     fields.Operation("BackToTribes", &MemberTribeSelector::BackToTribes);

@@ -16,10 +16,8 @@ static constexpr double patience = 10; // seconds
 
 void MemberTribeSettingsController::Describe(engine::Fields& fields)
 {
-    fields("tribeInfo", tribeInfo)("roleHeader", roleHeader)("roleText", roleText)("bottomText", bottomText);
-    fields("nameRow", nameRow)("guestRow", guestRow)("accessRow", accessRow)("allowGuests", allowGuests)(
-        "extensions", extensions);
-    fields("extensionTemplate", extensionTemplate);
+    fields(NAMED(tribeInfo, roleHeader, roleText, bottomText, nameRow, guestRow, accessRow, allowGuests, extensions,
+        extensionTemplate));
     fields.Operation("OnNameTribeClicked", &MemberTribeSettingsController::OnNameTribeClicked);
     fields.Operation("OpenAccess", &MemberTribeSettingsController::OpenAccess);
     fields.Operation("OnBottomButton", &MemberTribeSettingsController::OnBottomButton);

@@ -2,8 +2,11 @@
 
 void PeopleRow::Describe(engine::Fields& fields)
 {
-    fields("background", background)("icon", icon)("indicator", indicator)("selectButton", selectButton);
-    fields("column1", columns[0])("column2", columns[1])("column3", columns[2])("column4", columns[3]);
+    fields(NAMED(background, icon, indicator, selectButton));
+    fields("column1", columns[0]);
+    fields("column2", columns[1]);
+    fields("column3", columns[2]);
+    fields("column4", columns[3]);
     fields("column5", columns[4]);
     colors.Describe(fields);
 }

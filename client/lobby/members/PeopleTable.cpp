@@ -4,10 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 
-void PeopleTable::Describe(engine::Fields& fields)
-{
-    fields("heads", heads)("rowTemplate", rowTemplate)("root", root)("rowHeight", rowHeight);
-}
+void PeopleTable::Describe(engine::Fields& fields) { fields(NAMED(heads, rowTemplate, root, rowHeight)); }
 
 void PeopleTable::Show(const PeopleRow::Content& columnHeads, std::vector<PeopleRow::Content> contents)
 {

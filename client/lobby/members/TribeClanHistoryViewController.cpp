@@ -8,8 +8,7 @@ using Tr = CultureManager::Tr;
 
 void TribeClanHistoryViewController::Describe(engine::Fields& fields)
 {
-    fields("description", description)("clanRoot", clanRoot)("loadClanButton", loadClanButton);
-    fields("clanTemplate", clanTemplate);
+    fields(NAMED(description, clanRoot, loadClanButton, clanTemplate));
     fields.Operation("OnLoadMoreClansClicked", &TribeClanHistoryViewController::OnLoadMoreClansClicked);
 }
 

@@ -11,10 +11,8 @@ constexpr double patience = 60; // seconds
 
 void TribeSettingsController::Describe(engine::Fields& fields)
 {
-    fields("titleText", titleText)("friendCodeDescription", friendCodeDescription);
-    fields("publicAccessDescription", publicAccessDescription)("publicAccessToggle", publicAccessToggle);
-    fields("enableGuestCodeDescription", enableGuestCodeDescription)("enableGuestCodeToggle", enableGuestCodeToggle);
-    fields("guestCodeDetailRoot", guestCodeDetailRoot)("guestCodeValue", guestCodeValue);
+    fields(NAMED(titleText, friendCodeDescription, publicAccessDescription, publicAccessToggle,
+        enableGuestCodeDescription, enableGuestCodeToggle, guestCodeDetailRoot, guestCodeValue));
     fields.Operation("BackToTribe", &TribeSettingsController::BackToTribe);
     fields.Operation("CopyGuestCode", &TribeSettingsController::CopyGuestCode);
     fields.Operation("OnCreateFriendCodeClicked", &TribeSettingsController::OnCreateFriendCodeClicked);

@@ -13,8 +13,7 @@ static constexpr std::string_view kPolicyTag = "cnspecific.policyAgreement";
 
 void ChinaSpecificUIController::Describe(engine::Fields& fields)
 {
-    fields("versionText", versionText)("registrationText", registrationText)("annoucementUI", annoucementUI);
-    fields("confirmPolicyButton", confirmPolicyButton);
+    fields(NAMED(versionText, registrationText, annoucementUI, confirmPolicyButton));
     fields.Operation("OnConfirmPolicyAgreement", &ChinaSpecificUIController::OnConfirmPolicyAgreement);
     fields.Operation("OnShowAnnouncementClicked", &ChinaSpecificUIController::OnShowAnnouncementClicked);
 }

@@ -12,8 +12,7 @@ using Type = NoticeData::ENoticeType;
 
 void NoticeBoard::Describe(engine::Fields& fields)
 {
-    fields("isUpright", isUpright)("tabs", tabs)("tabTemplate", tabTemplate)("page", page)("title", title);
-    fields("content", content)("picture", picture);
+    fields(NAMED(isUpright, tabs, tabTemplate, page, title, content, picture));
 }
 
 void NoticeBoard::OnCreate() { Listen(picture->Get<engine::Button>()->clicked, &NoticeBoard::OnPictureClicked); }

@@ -3,7 +3,7 @@
 #include "client/china/SDKManager.h"
 #include "engine/draw/Screen.h"
 
-void NoticeUIControl::Describe(engine::Fields& fields) { fields("lying", lying)("upright", upright); }
+void NoticeUIControl::Describe(engine::Fields& fields) { fields(NAMED(lying, upright)); }
 
 static bool IsShown(const NoticeData& notice)
 {

@@ -7,11 +7,7 @@ using Tr = CultureManager::Tr;
 
 void DailyQuestsBrowserUIController::Describe(engine::Fields& fields)
 {
-    fields("headerText", headerText);
-    fields("infoPanel", infoPanel);
-    fields("infoText", infoText);
-    fields("questPanel", questPanel);
-    fields("questRoot", questRoot);
+    fields(NAMED(headerText, infoPanel, infoText, questPanel, questRoot));
     fields("quest", questTemplate);
 }
 

@@ -10,10 +10,7 @@ using Tr = CultureManager::Tr;
 
 void LobbyRewards::Describe(engine::Fields& fields)
 {
-    fields("amountText", amountText);
-    fields("signinButton", signinButton);
-    fields("calendar", calendar);
-    fields("patience", patience);
+    fields(NAMED(amountText, signinButton, calendar, patience));
     fields.Operation("OnSigninClicked", &LobbyRewards::OnSigninClicked);
     fields.Operation("OnGetMoreSoulPoints", &LobbyRewards::OnGetMoreSoulPoints);
 }

@@ -8,9 +8,7 @@ using Tr = CultureManager::Tr;
 
 void RewardedSigninEventBrowserController::Describe(engine::Fields& fields)
 {
-    fields("title", title);
-    fields("contents", contents);
-    fields("buttonTemplate", buttonTemplate);
+    fields(NAMED(title, contents, buttonTemplate));
     fields.Operation("Close", &RewardedSigninEventBrowserController::Close);
 }
 

@@ -13,7 +13,6 @@ public:
 
     void Describe(engine::Fields& fields) override
     {
-        fields("dayNumText", dayNumText)("spRewardText", spRewardText)("descriptionText", descriptionText);
-        fields("button", button)("padlockImage", padlockImage);
+        fields(NAMED(dayNumText, spRewardText, descriptionText, button, padlockImage));
     }
 };

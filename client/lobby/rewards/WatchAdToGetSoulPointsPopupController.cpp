@@ -6,16 +6,8 @@ using Tr = CultureManager::Tr;
 
 void WatchAdToGetSoulPointsPopupController::Describe(engine::Fields& fields)
 {
-    fields("title", title);
-    fields("iconGroup", iconGroup);
-    fields("centerSpAmountText", centerSpAmountText);
-    fields("buttonSpAmountText", buttonSpAmountText);
-    fields("descriptionText", descriptionText);
-    fields("commentText", commentText);
-    fields("buttons", buttons);
-    fields("watchAdButton", watchAdButton);
-    fields("cancelButton", cancelButton);
-    fields("cancelText", cancelText);
+    fields(NAMED(title, iconGroup, centerSpAmountText, buttonSpAmountText, descriptionText, commentText, buttons,
+        watchAdButton, cancelButton, cancelText));
 }
 
 void WatchAdToGetSoulPointsPopupController::OnCreate()

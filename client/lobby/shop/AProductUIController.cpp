@@ -4,9 +4,7 @@
 
 void AProductUIController::Describe(engine::Fields& fields)
 {
-    fields("priceText", priceText)("confirmButton", confirmButton)("buttonImage", buttonImage);
-    fields("backgroundForMoneyPurchase", backgroundForMoneyPurchase);
-    fields("backgroundForSoulPointPurchase", backgroundForSoulPointPurchase);
+    fields(NAMED(priceText, confirmButton, buttonImage, backgroundForMoneyPurchase, backgroundForSoulPointPurchase));
 }
 
 void AProductUIController::Initialize(const ProductDef& def, const std::string& localPrice, Clicked clickCallback)

@@ -11,8 +11,7 @@ using Tr = CultureManager::Tr;
 void AmuletProductUIController::Describe(engine::Fields& fields)
 {
     AProductUIController::Describe(fields);
-    fields("centerIcon", centerIcon)("amuletNameText", amuletNameText)("descriptionText", descriptionText);
-    fields("availabilityText", availabilityText)("config", config);
+    fields(NAMED(centerIcon, amuletNameText, descriptionText, availabilityText, config));
 }
 
 struct AmuletKind

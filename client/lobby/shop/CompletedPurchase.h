@@ -11,8 +11,7 @@ struct CompletedPurchase
     int accountId = -1;             // who began to pay; -1 in old records, which are for whoever claims them
     void Describe(engine::Fields& fields)
     {
-        fields("productId", productId)("storeId", storeId)("timestamp", timestamp);
-        fields("extraData", extraData)("payload", payload)("accountId", accountId);
+        fields(NAMED(productId, storeId, timestamp, extraData, payload, accountId));
     }
     bool operator==(const CompletedPurchase&) const = default;
 };

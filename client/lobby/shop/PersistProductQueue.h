@@ -38,7 +38,7 @@ private:
     struct PurchaseQueueWrapper
     {
         std::vector<CompletedPurchase> queue;
-        void Describe(engine::Fields& fields) { fields("queue", queue); }
+        void Describe(engine::Fields& fields) { fields(NAMED(queue)); }
     };
     PurchaseQueueWrapper wrapper;
     // What the head server refuses to deal with gets a second chance; then it is set aside until the next run, as it

@@ -7,7 +7,7 @@ using Tr = CultureManager::Tr;
 void PrivateServerProductUIController::Describe(engine::Fields& fields)
 {
     AProductUIController::Describe(fields);
-    fields("titleText", titleText)("descriptionText", descriptionText);
+    fields(NAMED(titleText, descriptionText));
 }
 
 void PrivateServerProductUIController::Initialize(

@@ -10,7 +10,7 @@ struct ProductSpriteConfig
     {
         std::string metaId;
         engine::Sprite icon;
-        void Describe(engine::Fields& fields) { fields("metaId", metaId)("icon", icon); }
+        void Describe(engine::Fields& fields) { fields(NAMED(metaId, icon)); }
     };
     std::vector<MetaIdAndSprite> iconMappings;
     void Describe(engine::Fields& fields) { fields("icon", iconMappings); }

@@ -10,10 +10,8 @@ using Tr = CultureManager::Tr;
 
 void ShopMenuUIController::Describe(engine::Fields& fields)
 {
-    fields("infoPanel", infoPanel)("infoText", infoText)("contentPanel", contentPanel);
-    fields("list", list)("productRoot", productRoot)("soulPointText", soulPointText);
-    fields("soulPointTemplate", soulPointTemplate)("subscriptionTemplate", subscriptionTemplate);
-    fields("amuletTemplate", amuletTemplate)("privateServerTemplate", privateServerTemplate);
+    fields(NAMED(infoPanel, infoText, contentPanel, list, productRoot, soulPointText, soulPointTemplate,
+        subscriptionTemplate, amuletTemplate, privateServerTemplate));
 }
 
 void ShopMenuUIController::Initialize()

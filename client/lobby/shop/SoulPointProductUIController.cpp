@@ -5,7 +5,7 @@
 void SoulPointProductUIController::Describe(engine::Fields& fields)
 {
     AProductUIController::Describe(fields);
-    fields("centerIcon", centerIcon)("quantityText", quantityText)("config", config);
+    fields(NAMED(centerIcon, quantityText, config));
 }
 
 void SoulPointProductUIController::Initialize(

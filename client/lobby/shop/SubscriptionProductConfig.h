@@ -10,11 +10,15 @@ struct SubscriptionProductConfig
     {
         std::string key;
         engine::Sprite icon;
-        void Describe(engine::Fields& fields) { fields("key", key)("icon", icon); }
+        void Describe(engine::Fields& fields) { fields(NAMED(key, icon)); }
     };
     std::vector<KeyWithIcon> keyedIcons;
     engine::Asset<BlessingIconConfiguration> blessingIconConfig;
-    void Describe(engine::Fields& fields) { fields("icon", keyedIcons)("blessingIconConfig", blessingIconConfig); }
+    void Describe(engine::Fields& fields)
+    {
+        fields("icon", keyedIcons);
+        fields(NAMED(blessingIconConfig));
+    }
 
     // By its key, or that of a blessing: "Blessing.BoostMaxAge". May be none.
     engine::Sprite FindIconByKey(std::string_view iconKey) const;

@@ -12,8 +12,7 @@ using Tr = CultureManager::Tr;
 void SubscriptionProductUIController::Describe(engine::Fields& fields)
 {
     AProductUIController::Describe(fields);
-    fields("nameLabel", nameLabel)("statusDesc", statusDesc)("quantityDesc", quantityDesc);
-    fields("descriptionText", descriptionText)("config", config);
+    fields(NAMED(nameLabel, statusDesc, quantityDesc, descriptionText, config));
 }
 
 static std::string DescribePlus(const ProductDef& def)

@@ -10,12 +10,8 @@ using Tr = CultureManager::Tr;
 
 void BasicTribeInfoController::Describe(engine::Fields& fields)
 {
-    fields("tribeName", tribeName)("techLevel", techLevel)("playerCount", playerCount);
-    fields("paidUntilText", paidUntilText)("membershipState", membershipState)("playLabel", playLabel);
-    fields("onlineStateRoot", onlineStateRoot)("paidUntil", paidUntil);
-    fields("playButton", playButton)("settingsButton", settingsButton)("indicator", indicator);
-    fields("disabledPlayIcon", disabledPlayIcon)("onlinePlayIcon", onlinePlayIcon);
-    fields("offlinePlayIcon", offlinePlayIcon);
+    fields(NAMED(tribeName, techLevel, playerCount, paidUntilText, membershipState, playLabel, onlineStateRoot,
+        paidUntil, playButton, settingsButton, indicator, disabledPlayIcon, onlinePlayIcon, offlinePlayIcon));
 }
 
 // --- Layouts

@@ -10,7 +10,7 @@ public:
     void Show(const ClanStats& data);
     static std::string PrintTechProgress(const TribeTechProgress& tech);
 
-    void Describe(engine::Fields& fields) override { fields("description", description); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(description)); }
 
 private:
     engine::Ref<engine::Text> description;

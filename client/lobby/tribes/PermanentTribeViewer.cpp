@@ -7,8 +7,7 @@ using Tr = CultureManager::Tr;
 void PermanentTribeViewer::Describe(engine::Fields& fields)
 {
     TBaseTribeViewer::Describe(fields);
-    fields("lastPlayedHeaderText", lastPlayedHeaderText)("publicHeaderText", publicHeaderText);
-    fields("lastPlayedSection", lastPlayedSection)("lastPlayedRoot", lastPlayedRoot)("publicRoot", publicRoot);
+    fields(NAMED(lastPlayedHeaderText, publicHeaderText, lastPlayedSection, lastPlayedRoot, publicRoot));
 }
 
 void PermanentTribeViewer::Show(Tribes tribes)

@@ -7,8 +7,7 @@ using Tr = CultureManager::Tr;
 void PrivateTribeViewer::Describe(engine::Fields& fields)
 {
     TBaseTribeViewer::Describe(fields);
-    fields("ownedTextInfo", ownedTextInfo)("memberTextInfo", memberTextInfo);
-    fields("ownedRoot", ownedRoot)("memberRoot", memberRoot)("addMemberButton", addMemberButton);
+    fields(NAMED(ownedTextInfo, memberTextInfo, ownedRoot, memberRoot, addMemberButton));
     fields.Operation("OnOpenShopMenuClicked", &PrivateTribeViewer::OnOpenShopMenuClicked);
     fields.Operation("OnAddMemberClicked", &PrivateTribeViewer::OnAddMemberClicked);
 }

@@ -7,12 +7,9 @@ using Tr = CultureManager::Tr;
 
 void RandomClanViewer::Describe(engine::Fields& fields)
 {
-    fields("menuDescriptionHeaderText", menuDescriptionHeaderText)("playerTechProgressText", playerTechProgressText);
-    fields("lastPlayDescriptionText", lastPlayDescriptionText);
-    fields("playSpecificTechAgeDescText", playSpecificTechAgeDescText)("lastClanViewer", lastClanViewer);
-    fields("lastClanDetailExpandToggle", lastClanDetailExpandToggle)("playLastClanButton", playLastClanButton);
-    fields("playProgressingButton", playProgressingButton)("playStoneAgeButton", playStoneAgeButton);
-    fields("playBronzeAgeButton", playBronzeAgeButton)("playIronAgeButton", playIronAgeButton);
+    fields(NAMED(menuDescriptionHeaderText, playerTechProgressText, lastPlayDescriptionText,
+        playSpecificTechAgeDescText, lastClanViewer, lastClanDetailExpandToggle, playLastClanButton,
+        playProgressingButton, playStoneAgeButton, playBronzeAgeButton, playIronAgeButton));
 }
 
 void RandomClanViewer::OnCreate()

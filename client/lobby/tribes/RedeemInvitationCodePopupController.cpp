@@ -9,10 +9,8 @@ static constexpr double patience = 60; // seconds
 
 void RedeemInvitationCodePopupController::Describe(engine::Fields& fields)
 {
-    fields("codeInputDescription", codeInputDescription)("codeInputField", codeInputField);
-    fields("redeemButton", redeemButton)("outputsRoot", outputsRoot)("outputMessage", outputMessage);
-    fields("tribeRow", tribeRow)("slotOptions", slotOptions)("slotDescription", slotDescription);
-    fields("slotRowTemplate", slotRowTemplate)("slotRowRoot", slotRowRoot);
+    fields(NAMED(codeInputDescription, codeInputField, redeemButton, outputsRoot, outputMessage, tribeRow, slotOptions,
+        slotDescription, slotRowTemplate, slotRowRoot));
 }
 
 static bool isValidCharInCode(char32_t c)

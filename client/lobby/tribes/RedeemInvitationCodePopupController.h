@@ -11,7 +11,7 @@ class ServerSlotRowController : public engine::Component
 public:
     engine::Ref<engine::Text> serverName;
     engine::Ref<SkinnableButton> confirmButton;
-    void Describe(engine::Fields& fields) override { fields("serverName", serverName)("confirmButton", confirmButton); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(serverName, confirmButton)); }
 };
 
 // The panel in which the player types an invitation code. It finds the tribe, and keeps asking while it is open, so

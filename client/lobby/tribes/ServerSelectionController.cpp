@@ -11,12 +11,18 @@ using Tribes = ATribeViewer::Tribes;
 
 void ServerSelectionController::Describe(engine::Fields& fields)
 {
-    fields("Infotext", infoText)("tribeViewingArea", tribeViewingArea)("generalInfoArea", generalInfoArea);
-    fields("beginnerToggle", tabs[beginner])("communalToggle", tabs[communal])("memberToggle", tabs[member]);
-    fields("owningToggle", tabs[owning])("developmentToggle", tabs[development]);
-    fields("beginnerViewerTemplate", viewerTemplates[beginner])("communalViewerTemplate", viewerTemplates[communal]);
-    fields("memberViewerTemplate", viewerTemplates[member])("owningViewerTemplate", viewerTemplates[owning]);
-    fields("viewerRoot", viewerRoot)("memberApplicationIndicator", memberApplicationIndicator);
+    fields("Infotext", infoText);
+    fields(NAMED(tribeViewingArea, generalInfoArea));
+    fields("beginnerToggle", tabs[beginner]);
+    fields("communalToggle", tabs[communal]);
+    fields("memberToggle", tabs[member]);
+    fields("owningToggle", tabs[owning]);
+    fields("developmentToggle", tabs[development]);
+    fields("beginnerViewerTemplate", viewerTemplates[beginner]);
+    fields("communalViewerTemplate", viewerTemplates[communal]);
+    fields("memberViewerTemplate", viewerTemplates[member]);
+    fields("owningViewerTemplate", viewerTemplates[owning]);
+    fields(NAMED(viewerRoot, memberApplicationIndicator));
 }
 
 void ServerSelectionController::OnCreate()

@@ -5,7 +5,7 @@
 void SimpleTribeListViewer::Describe(engine::Fields& fields)
 {
     TBaseTribeViewer::Describe(fields);
-    fields("textInfo", textInfo)("infoRoot", infoRoot);
+    fields(NAMED(textInfo, infoRoot));
 }
 
 void SimpleTribeListViewer::Show(Tribes)

@@ -11,7 +11,7 @@ class TBaseTribeViewer : public ATribeViewer
 {
 public:
     void FocusOn(const TribeInfo& tribe) override;
-    void Describe(engine::Fields& fields) override { fields("infoTemplate", infoTemplate); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(infoTemplate)); }
 
 protected:
     BasicTribeInfoController& NextCard(engine::SceneObject& parent, int tribeId);

@@ -7,17 +7,9 @@
 using Map::BiomeId;
 using Map::BiomeUtils;
 
-void BiomeTextureInfo::TextureAndId::Describe(engine::Fields& fields)
-{
-    fields("biomeId", biomeId);
-    fields("texture", texture);
-}
+void BiomeTextureInfo::TextureAndId::Describe(engine::Fields& fields) { fields(NAMED(biomeId, texture)); }
 
-void BiomeTextureInfo::Describe(engine::Fields& fields)
-{
-    fields("biomes", biomes);
-    fields("tilesPerDim", tilesPerDim);
-}
+void BiomeTextureInfo::Describe(engine::Fields& fields) { fields(NAMED(biomes, tilesPerDim)); }
 
 const BiomeTextureInfo& BiomeTextureInfo::Get()
 {

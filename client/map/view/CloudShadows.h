@@ -2,12 +2,12 @@
 
 #include "engine/scene/Component.h"
 
-// Lets the shadows of clouds, which are its children, drift over the part of the world that is seen. One that has left it
-// on one side comes back on the other.
+// Lets the shadows of clouds, which are its children, drift over the part of the world that is seen. One that has left
+// it on one side comes back on the other.
 class CloudShadows : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("wind", wind)("area", area); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(wind, area)); }
     void OnFrame() override;
 
 private:

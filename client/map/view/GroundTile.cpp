@@ -1,6 +1,6 @@
 #include "client/map/view/GroundTile.h"
 
-void GroundTile::Describe(engine::Fields& fields) { fields.Optional("biomeRenderer", biomeRenderer); }
+void GroundTile::Describe(engine::Fields& fields) { fields.Optional(NAMED(biomeRenderer)); }
 
 void GroundTile::OnCreate()
 {

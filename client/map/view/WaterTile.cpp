@@ -3,7 +3,7 @@
 void WaterTile::Describe(engine::Fields& fields)
 {
     GroundTile::Describe(fields);
-    fields("water", water);
+    fields(NAMED(water));
 }
 
 void WaterTile::OnEnable()

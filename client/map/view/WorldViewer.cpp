@@ -16,10 +16,7 @@ using engine::Vector3;
 
 void WorldViewer::Describe(engine::Fields& fields)
 {
-    fields("mainCamera", mainCamera);
-    fields("waterCamera", waterCamera);
-    fields("distFromGroudToNearPlane", distFromGroudToNearPlane);
-    fields("frustumDepthAtFarView", frustumDepthAtFarView);
+    fields(NAMED(mainCamera, waterCamera, distFromGroudToNearPlane, frustumDepthAtFarView));
 }
 
 void WorldViewer::OnCreate()

@@ -12,17 +12,16 @@ static constexpr float walkingSpeed = 5; // what is faster runs
 void AnimalController::TransformVariantForState::Describe(engine::Fields& fields)
 {
     fields("state", states);
-    fields("position", position);
-    fields("angles", angles);
+    fields(NAMED(position, angles));
 }
 void AnimalController::RidingPosDescriptor::Describe(engine::Fields& fields)
 {
-    fields("slot", slot);
+    fields(NAMED(slot));
     fields("pose", xformVariants);
 }
 void AnimalController::Describe(engine::Fields& fields)
 {
-    fields("rowSorting", rowSorting);
+    fields(NAMED(rowSorting));
     fields("riding", ridingPos);
     fields("hideRidersBacklegs", hidesRidersBacklegs);
 }

@@ -15,7 +15,7 @@ public:
         float rangeLow = 0, rangeHigh = 1;
         void Describe(engine::Fields& fields)
         {
-            fields("name", name);
+            fields(NAMED(name));
             fields("from", rangeLow);
             fields("to", rangeHigh);
         }

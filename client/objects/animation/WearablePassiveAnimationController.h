@@ -14,7 +14,7 @@ class WearablePassiveAnimationController : public engine::Component, public virt
 public:
     engine::Ref<AnimInputController> input;
 
-    void Describe(engine::Fields& fields) override { fields("input", input); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(input)); }
     bool initialized() const override { return isInitialized; }
     void Initialize(InstancedObject& root) override;
 

@@ -5,12 +5,7 @@
 
 void ContainerRowController::Describe(engine::Fields& fields)
 {
-    fields("weight", weight);
-    fields("start", start);
-    fields("end", end);
-    fields("contained", contained);
-    fields("itemVisMode", itemVisMode);
-    fields("onlyForWearable", onlyForWearable);
+    fields(NAMED(weight, start, end, contained, itemVisMode, onlyForWearable));
     fields("sortingOrder", sortingOrderOverride);
 }
 

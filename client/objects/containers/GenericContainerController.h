@@ -12,7 +12,7 @@ class GenericContainerController : public Selectable<ContentsView<Data::GenericC
                                    public virtual Data::IWearable
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("rowSorting", rowSorting); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(rowSorting)); }
 
     void SetCurrCount(int resourceCount, int stackCount) override;
     void SetDurability(int durability) { dataObject().SetDurability(durability); }

@@ -2,7 +2,7 @@
 
 void VolumeVisualMaskController::Describe(engine::Fields& fields)
 {
-    fields("maskMode", maskMode);
+    fields(NAMED(maskMode));
     fields("fullLiquid", fullLiquidMask);
     fields("halfLiquid", halfLiquidMask);
     fields("grain", grainSpaceMask);

@@ -10,7 +10,7 @@ class ActionEffectController : public engine::Component
 public:
     engine::Ref<engine::SceneObject> waterSplash; // is copied; ends by itself
 
-    void Describe(engine::Fields& fields) override { fields("waterSplash", waterSplash); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(waterSplash)); }
     void OnCreate() override;
 
 private:

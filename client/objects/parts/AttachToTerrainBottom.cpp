@@ -5,7 +5,7 @@
 
 using Map::TerrainHeightUtils;
 
-void AttachToTerrainBottom::Describe(engine::Fields& fields) { fields("regularUpdate", regularUpdate); }
+void AttachToTerrainBottom::Describe(engine::Fields& fields) { fields(NAMED(regularUpdate)); }
 
 void AttachToTerrainBottom::OnStart()
 {

@@ -8,10 +8,7 @@ using engine::Color;
 void ColorCodeMap::Describe(engine::Fields& fields)
 {
     fields("color", colors);
-    fields("alphaBase", alphaBase);
-    fields("alphaPerColorLayer", alphaPerColorLayer);
-    fields("alphaPerBlackLayer", alphaPerBlackLayer);
-    fields("alphaPerWhiteLayer", alphaPerWhiteLayer);
+    fields(NAMED(alphaBase, alphaPerColorLayer, alphaPerBlackLayer, alphaPerWhiteLayer));
 }
 
 const ColorCodeMap& ColorCoatUtils::map()

@@ -6,13 +6,13 @@
 void LocalVariantController::WeightedVariant::Describe(engine::Fields& fields)
 {
     fields("look", variant);
-    fields("weight", weight);
+    fields(NAMED(weight));
 }
 
 void LocalVariantController::Describe(engine::Fields& fields)
 {
     fields("variant", variants);
-    fields("offset", offset);
+    fields(NAMED(offset));
 }
 
 void LocalVariantController::Initialize(InstancedObject& root)

@@ -11,10 +11,7 @@ using engine::SpriteRenderer;
 void ObjectPartColorController::Describe(engine::Fields& fields)
 {
     fields("mode", applicationMode);
-    fields("baseAlpha", baseAlpha);
-    fields("alphaPerColorLayer", alphaPerColorLayer);
-    fields("alphaPerBlackLayer", alphaPerBlackLayer);
-    fields("alphaPerWhiteLayer", alphaPerWhiteLayer);
+    fields(NAMED(baseAlpha, alphaPerColorLayer, alphaPerBlackLayer, alphaPerWhiteLayer));
 }
 
 void ObjectPartColorController::Initialize(InstancedObject& root)

@@ -8,19 +8,13 @@
 
 using engine::Sprite;
 
-void ObjectPicture::StatePicture::Describe(engine::Fields& fields)
-{
-    fields("state", state);
-    fields("sprite", sprite);
-}
+void ObjectPicture::StatePicture::Describe(engine::Fields& fields) { fields(NAMED(state, sprite)); }
 
 void ObjectPicture::Describe(engine::Fields& fields)
 {
     fields("show", states);
-    fields("worn", worn);
-    fields("onlyWorn", onlyWorn);
-    fields("more", more);
-    fields.Optional("shadow", shadow);
+    fields(NAMED(worn, onlyWorn, more));
+    fields.Optional(NAMED(shadow));
 }
 
 void ObjectPicture::Initialize(InstancedObject& root)

@@ -11,8 +11,7 @@ static constexpr float shown = 0.9f, gone = -1;
 void ObjectRenderer::Describe(engine::Fields& fields)
 {
     fields("dyed", affectedByColorSequence);
-    fields("givesWay", givesWay);
-    fields("sway", sway);
+    fields(NAMED(givesWay, sway));
 }
 
 void ObjectRenderer::Initialize(InstancedObject& root)

@@ -10,7 +10,7 @@ class ObjectStateController : public engine::Component, public virtual IInitiali
 public:
     std::string state; // short names: "burning;ash"
 
-    void Describe(engine::Fields& fields) override { fields("state", state); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(state)); }
     bool initialized() const override { return isInitialized; }
     void Initialize(InstancedObject& root) override;
     void ResetInstance() override;

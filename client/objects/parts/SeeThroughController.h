@@ -13,7 +13,7 @@ class SeeThroughController : public engine::Component, public virtual IInitializ
 public:
     engine::Ref<engine::SpriteRenderer> cutAway; // without a sprite: the one that has the wall's name and "_low"
 
-    void Describe(engine::Fields& fields) override { fields("cutAway", cutAway); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(cutAway)); }
     void OnFrame() override; // while it fades
 
     bool initialized() const override { return view != nullptr; }

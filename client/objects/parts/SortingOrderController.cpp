@@ -7,15 +7,13 @@ static constexpr int stepsPerRow = 64, stepsPerOffset = 66;
 
 void SortingOrderController::AttachedGroup::Describe(engine::Fields& fields)
 {
-    fields("group", group);
-    fields("offset", offset);
-    fields("syncLayer", syncLayer);
+    fields(NAMED(group, offset, syncLayer));
 }
 
 void SortingOrderController::Describe(engine::Fields& fields)
 {
     fields.Optional("anchor", anchorPositionOverride);
-    fields("sortingOffset", sortingOffset);
+    fields(NAMED(sortingOffset));
     fields("attached", attachedGroups);
 }
 

@@ -14,10 +14,10 @@ void SubObjectVisController::Describe(engine::Fields& fields)
     fields("flatContainer", flatContainerPosition);
     fields("worn", wornPosition);
     fields("useScale", useScalingFromStoredPositions);
-    fields("castsShadow", castsShadow);
+    fields(NAMED(castsShadow));
     fields("scatter", enableRandGroundOffset);
     fields("scatterRange", randGroundOffsetRange);
-    fields("sizes", sizes);
+    fields(NAMED(sizes));
 }
 
 void SubObjectVisController::Initialize(InstancedObject& root)

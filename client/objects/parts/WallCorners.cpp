@@ -3,11 +3,7 @@
 #include "client/map/WorldMap.h"
 #include "client/objects/InstancedObject.h"
 
-void WallCorners::Describe(engine::Fields& fields)
-{
-    fields("south", south);
-    fields("north", north);
-}
+void WallCorners::Describe(engine::Fields& fields) { fields(NAMED(south, north)); }
 
 void WallCorners::Initialize(InstancedObject& root)
 {

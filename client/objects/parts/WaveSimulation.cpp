@@ -8,8 +8,7 @@ using engine::Vector4;
 
 void WaveSimulation::Describe(engine::Fields& fields)
 {
-    fields("timeOffset", timeOffset);
-    fields("surfaceOffset", surfaceOffset);
+    fields(NAMED(timeOffset, surfaceOffset));
     fields("amplitude", amplitudeScaler);
 }
 

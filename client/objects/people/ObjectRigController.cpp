@@ -8,21 +8,9 @@
 
 void ObjectRigController::Describe(engine::Fields& fields)
 {
-    fields("state", state);
-    fields.Optional("backHand", backHand);
-    fields.Optional("frontHand", frontHand);
-    fields.Optional("body", body);
-    fields.Optional("backFoot", backFoot);
-    fields.Optional("frontFoot", frontFoot);
-    fields.Optional("head", head);
-    fields.Optional("frontUpperArm", frontUpperArm);
-    fields.Optional("frontLowerArm", frontLowerArm);
-    fields.Optional("backLowerArm", backLowerArm);
-    fields.Optional("flippedBackLowerArm", flippedBackLowerArm);
-    fields.Optional("clothing_top", clothing_top);
-    fields.Optional("clothing_bottom", clothing_bottom);
-    fields.Optional("leaf_body", leaf_body);
-    fields.Optional("leaf_bottom", leaf_bottom);
+    fields(NAMED(state));
+    fields.Optional(NAMED(backHand, frontHand, body, backFoot, frontFoot, head, frontUpperArm, frontLowerArm,
+        backLowerArm, flippedBackLowerArm, clothing_top, clothing_bottom, leaf_body, leaf_bottom));
     fields("wound", wounds);
     fields("bandage", bandages);
     fields.Optional("mouth", mouthPos);

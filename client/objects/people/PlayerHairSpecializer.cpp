@@ -2,14 +2,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 
-void PlayerHairSpecializer::Variant::Describe(engine::Fields& fields)
-{
-    fields("hair", hair);
-    fields("back", back);
-    fields("color", color);
-    fields("skin", skin);
-    fields("eyes", eyes);
-}
+void PlayerHairSpecializer::Variant::Describe(engine::Fields& fields) { fields(NAMED(hair, back, color, skin, eyes)); }
 
 void PlayerHairSpecializer::Describe(engine::Fields& fields) { fields("variant", variants); }
 

@@ -3,16 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
 
-void ObjectFactoryInfo::Block::Describe(engine::Fields& fields)
-{
-    fields("object", object);
-    fields("count", count);
-}
+void ObjectFactoryInfo::Block::Describe(engine::Fields& fields) { fields(NAMED(object, count)); }
 
 void ObjectFactoryInfo::Describe(engine::Fields& fields)
 {
-    fields("originalMaxId", originalMaxId);
-    fields("nextObjectId", nextObjectId);
+    fields(NAMED(originalMaxId, nextObjectId));
     fields("used", useableObjIds);
     fields("variable", variableObjIds);
     fields("natural", naturalObjIds);

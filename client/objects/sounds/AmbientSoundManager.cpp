@@ -12,12 +12,7 @@
 using engine::AudioSource;
 using Map::BiomeId;
 
-void AmbientSoundManager::BiomeSound::Describe(engine::Fields& fields)
-{
-    fields("biome", biome);
-    fields("clip", clip);
-    fields("volume", volume);
-}
+void AmbientSoundManager::BiomeSound::Describe(engine::Fields& fields) { fields(NAMED(biome, clip, volume)); }
 
 void AmbientSoundManager::Describe(engine::Fields& fields)
 {

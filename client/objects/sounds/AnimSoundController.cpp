@@ -6,13 +6,7 @@
 #include "client/objects/sounds/SoundUsageData.h"
 #include "engine/sound/AudioSource.h"
 
-void AnimSoundController::Describe(engine::Fields& fields)
-{
-    fields("animType", animType);
-    fields("startTime", startTime);
-    fields("loopDuration", loopDuration);
-    fields("loop", loop);
-}
+void AnimSoundController::Describe(engine::Fields& fields) { fields(NAMED(animType, startTime, loopDuration, loop)); }
 
 void AnimSoundController::OnStart()
 {

@@ -12,18 +12,14 @@ public:
     {
         engine::SoundClip clip;
         float volume = 1;
-        void Describe(engine::Fields& fields)
-        {
-            fields("clip", clip);
-            fields("volume", volume);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(clip, volume)); }
     };
     std::string usage;
     std::vector<Variant> variants;
 
     void Describe(engine::Fields& fields) override
     {
-        fields("usage", usage);
+        fields(NAMED(usage));
         fields("variant", variants);
     }
 };

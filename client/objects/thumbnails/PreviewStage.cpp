@@ -7,11 +7,7 @@
 #include "engine/draw/SpriteMask.h"
 #include "engine/motion/ParticleEmitter.h"
 
-void PreviewStage::Describe(engine::Fields& fields)
-{
-    fields("world", world);
-    fields("camera", camera);
-}
+void PreviewStage::Describe(engine::Fields& fields) { fields(NAMED(world, camera)); }
 
 std::optional<Thumbnail> PreviewStage::Take(
     const std::string& typeName, const std::string& state, ThumbnailPages& pages)

@@ -13,7 +13,7 @@ public:
     engine::Connection Get(uint32_t fullNameId, const engine::Living& who, Receiver receiver) override;
     void ClearCache() { made().reset(); }
 
-    void Describe(engine::Fields& fields) override { fields("stage", stage); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(stage)); }
     void OnEnable() override { current = this; }
     void OnDisable() override;
     void OnStart() override;

@@ -8,14 +8,11 @@
 
 void BlessingListViewController::Describe(engine::Fields& fields)
 {
-    fields("target", target);
-    fields.Optional("tribeDescription", tribeDescription);
-    fields.Optional("tribeTime", tribeTime);
-    fields("soulPointText", soulPointText);
-    fields.Optional("karmaText", karmaText);
-    fields("optionRoot", optionRoot);
-    fields("emptyNote", emptyNote);
-    fields("optionTemplate", optionTemplate);
+    fields(NAMED(target));
+    fields.Optional(NAMED(tribeDescription, tribeTime));
+    fields(NAMED(soulPointText));
+    fields.Optional(NAMED(karmaText));
+    fields(NAMED(optionRoot, emptyNote, optionTemplate));
 }
 
 static void ShowPoints(engine::Text* text, int amount)

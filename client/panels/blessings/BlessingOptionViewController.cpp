@@ -19,17 +19,8 @@ using Tr = CultureManager::Tr;
 
 void BlessingOptionViewController::Describe(engine::Fields& fields)
 {
-    fields("iconImage", iconImage);
-    fields("title", title);
-    fields("description", description);
-    fields("timeText", timeText);
-    fields("timeImage", timeImage);
-    fields("acceptButton", acceptButton);
-    fields("watchAdButton", watchAdButton);
-    fields("iconConfig", iconConfig);
-    fields("foodBlessingSection", foodBlessingSection);
-    fields("foodPreviewListRoot", foodPreviewListRoot);
-    fields("foodPreviewTemplate", foodPreviewTemplate);
+    fields(NAMED(iconImage, title, description, timeText, timeImage, acceptButton, watchAdButton, iconConfig,
+        foodBlessingSection, foodPreviewListRoot, foodPreviewTemplate));
 }
 
 void BlessingOptionViewController::OnCreate()

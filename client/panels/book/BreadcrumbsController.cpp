@@ -7,11 +7,7 @@ namespace HintBook
 
 static constexpr size_t most = 7;
 
-void BreadcrumbsController::Describe(engine::Fields& fields)
-{
-    fields("historyRoot", historyRoot);
-    fields("thumbnailPrefab", thumbnailPrefab);
-}
+void BreadcrumbsController::Describe(engine::Fields& fields) { fields(NAMED(historyRoot, thumbnailPrefab)); }
 
 void BreadcrumbsController::Show(uint32_t nameId)
 {

@@ -14,13 +14,7 @@ void FullTransitionView::Describe(engine::Fields& fields)
         fields(buttonNames[i], buttons[i]);
     for (size_t i = 0; i < signNames.size(); i++)
         fields(signNames[i], signs[i]);
-    fields("hand", hand);
-    fields("signTemplate", signTemplate);
-    fields("ingredientBox", ingredientBox);
-    fields("illustrationRoot", illustrationRoot);
-    fields("simpleDescriptionText", simpleDescriptionText);
-    fields("largestThing", largestThing);
-    fields("room", room);
+    fields(NAMED(hand, signTemplate, ingredientBox, illustrationRoot, simpleDescriptionText, largestThing, room));
 }
 
 void FullTransitionView::Init(const Action& shownAction, const Player& knowingPlayer,

@@ -7,13 +7,7 @@
 namespace HintBook
 {
 
-void HeaderController::Describe(engine::Fields& fields)
-{
-    fields("preview", preview);
-    fields("nameLabel", nameLabel);
-    fields("descriptionField", descriptionField);
-    fields("expand", expand);
-}
+void HeaderController::Describe(engine::Fields& fields) { fields(NAMED(preview, nameLabel, descriptionField, expand)); }
 
 void HeaderController::Show(uint32_t nameId)
 {

@@ -17,16 +17,8 @@ namespace HintBook
 
 void MainController::Describe(engine::Fields& fields)
 {
-    fields("page", page);
-    fields("searchText", searchText);
-    fields("breadcrumbs", breadcrumbs);
-    fields("header", header);
-    fields("skillAndMedal", skillAndMedal);
-    fields("techAgeInfo", techAgeInfo);
-    fields("transitionPanel", transitionPanel);
-    fields("createStepsPanel", createStepsPanel);
-    fields("colorPanel", colorPanel);
-    fields("disassemble", disassemble);
+    fields(NAMED(page, searchText, breadcrumbs, header, skillAndMedal, techAgeInfo, transitionPanel, createStepsPanel,
+        colorPanel, disassemble));
     fields("section", sections);
 }
 

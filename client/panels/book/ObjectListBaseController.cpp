@@ -7,9 +7,7 @@ namespace HintBook
 
 void ObjectListBaseController::Describe(engine::Fields& fields)
 {
-    fields("nameLabel", nameLabel);
-    fields("contentsRoot", contentsRoot);
-    fields("thumbnailPrefab", thumbnailPrefab);
+    fields(NAMED(nameLabel, contentsRoot, thumbnailPrefab));
 }
 
 void ObjectListBaseController::Init(

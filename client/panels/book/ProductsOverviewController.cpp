@@ -8,7 +8,7 @@ namespace HintBook
 void ProductsOverviewController::Describe(engine::Fields& fields)
 {
     ObjectListBaseController::Describe(fields);
-    fields("currentTech", currentTech);
+    fields(NAMED(currentTech));
 }
 
 // The index leaves out what the player doesn't know, unless everything counts as known.

@@ -6,12 +6,7 @@
 namespace HintBook
 {
 
-void SkillAndMedalController::Describe(engine::Fields& fields)
-{
-    fields("header", header);
-    fields("medalIcon", medalIcon);
-    fields("config", config);
-}
+void SkillAndMedalController::Describe(engine::Fields& fields) { fields(NAMED(header, medalIcon, config)); }
 
 void SkillAndMedalController::Show(uint32_t nameId, const Game::IActionProvider& actions)
 {

@@ -11,11 +11,7 @@ using Tr = CultureManager::Tr;
 namespace HintBook
 {
 
-void TechAgeInfoController::Describe(engine::Fields& fields)
-{
-    fields("info", info);
-    fields("mission", mission);
-}
+void TechAgeInfoController::Describe(engine::Fields& fields) { fields(NAMED(info, mission)); }
 
 void TechAgeInfoController::OnCreate() { Listen(mission->onClick, &TechAgeInfoController::ShowTechnology); }
 

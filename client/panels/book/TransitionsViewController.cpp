@@ -11,10 +11,7 @@ using Tr = CultureManager::Tr;
 
 void TransitionsViewController::Describe(engine::Fields& fields)
 {
-    fields("transitionsView", transitionsView);
-    fields("separatorPrefab", separatorPrefab);
-    fields("transitionViewPrefab", transitionViewPrefab);
-    fields("simpleDescriptionToggle", simpleDescriptionToggle);
+    fields(NAMED(transitionsView, separatorPrefab, transitionViewPrefab, simpleDescriptionToggle));
 }
 
 void TransitionsViewController::Init(const Player& knowingPlayer, HintBookPreviewButton::Clicked onClick)

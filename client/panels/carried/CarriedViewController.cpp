@@ -14,12 +14,7 @@ using Data::StringManager;
 
 void CarriedViewController::Describe(engine::Fields& fields)
 {
-    fields("primaryHeld", primaryHeld);
-    fields("secondaryHeld", secondaryHeld);
-    fields("bagRoot", bagRoot);
-    fields("itemRoot", itemRoot);
-    fields("containerIcon", containerIcon);
-    fields("itemPrefab", itemPrefab);
+    fields(NAMED(primaryHeld, secondaryHeld, bagRoot, itemRoot, containerIcon, itemPrefab));
 }
 
 void CarriedViewController::OnCreate()

@@ -12,11 +12,7 @@
 
 void PlayerHeldItemViewController::Describe(engine::Fields& fields)
 {
-    fields("mainButton", mainButton);
-    fields("description", description);
-    fields("bagButton", bagButton);
-    fields("editIcon", editIcon);
-    fields("bookIcon", bookIcon);
+    fields(NAMED(mainButton, description, bagButton, editIcon, bookIcon));
 }
 
 void PlayerHeldItemViewController::OnCreate() { Listen(bagButton->clicked, &PlayerHeldItemViewController::StoreHeld); }

@@ -23,7 +23,7 @@ public:
                 });
     }
 
-    void Describe(engine::Fields& fields) override { fields("avatarImage", avatarImage); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(avatarImage)); }
 
 private:
     engine::Ref<engine::Image> avatarImage;

@@ -5,13 +5,7 @@
 
 void BanPlayerUIController::Describe(engine::Fields& fields)
 {
-    fields("window", window);
-    fields("nameText", nameText);
-    fields("commentText", commentText);
-    fields("avatar", avatar);
-    fields("banButton", banButton);
-    fields("kickButton", kickButton);
-    fields("closeButton", closeButton);
+    fields(NAMED(window, nameText, commentText, avatar, banButton, kickButton, closeButton));
 }
 
 void BanPlayerUIController::OnCreate()

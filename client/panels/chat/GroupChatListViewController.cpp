@@ -14,10 +14,7 @@ using Game::Services::IGroupChatService;
 
 void GroupChatListViewController::Describe(engine::Fields& fields)
 {
-    fields("textRoot", textRoot);
-    fields("scroll", scroll);
-    fields("inputField", inputField);
-    fields("playerChatPrefab", playerChatPrefab);
+    fields(NAMED(textRoot, scroll, inputField, playerChatPrefab));
 }
 
 void GroupChatListViewController::OnCreate()

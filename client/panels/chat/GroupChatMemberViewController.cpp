@@ -10,12 +10,7 @@ using Game::ServiceLocator;
 
 void GroupChatMemberViewController::Describe(engine::Fields& fields)
 {
-    fields("descriptionText", descriptionText);
-    fields("headerMember", headerMember);
-    fields("memberRoot", memberRoot);
-    fields("headerGuest", headerGuest);
-    fields("guestRoot", guestRoot);
-    fields("playerChatPrefab", playerChatPrefab);
+    fields(NAMED(descriptionText, headerMember, memberRoot, headerGuest, guestRoot, playerChatPrefab));
 }
 
 void GroupChatMemberViewController::OnCreate()

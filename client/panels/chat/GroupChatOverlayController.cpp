@@ -2,7 +2,7 @@
 
 void GroupChatOverlayController::Describe(engine::Fields& fields)
 {
-    fields("textRoot", textRoot);
+    fields(NAMED(textRoot));
     fields("row", rows);
 }
 

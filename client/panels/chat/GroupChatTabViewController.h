@@ -9,11 +9,7 @@ public:
     void ShowChats() { chatListToggle->isOn(true); }
     void ShowMembers() { memberToggle->isOn(true); }
 
-    void Describe(engine::Fields& fields) override
-    {
-        fields("chatListToggle", chatListToggle);
-        fields("memberToggle", memberToggle);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(chatListToggle, memberToggle)); }
 
 private:
     engine::Ref<engine::Toggle> chatListToggle, memberToggle;

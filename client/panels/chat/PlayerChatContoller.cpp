@@ -14,14 +14,11 @@ using Game::Services::IPlayerService;
 
 void PlayerChatContoller::Describe(engine::Fields& fields)
 {
-    fields("avatar", avatar);
-    fields("firstName", firstName);
-    fields("text", text);
-    fields.Optional("roleIcon", roleIcon);
-    fields("roleIconConfig", roleIconConfig);
-    fields.Optional("button", button);
-    fields.Optional("techNodeSelectionButton", techNodeSelectionButton);
-    fields("reportButton", reportButton);
+    fields(NAMED(avatar, firstName, text));
+    fields.Optional(NAMED(roleIcon));
+    fields(NAMED(roleIconConfig));
+    fields.Optional(NAMED(button, techNodeSelectionButton));
+    fields(NAMED(reportButton));
 }
 
 void PlayerChatContoller::OnCreate()

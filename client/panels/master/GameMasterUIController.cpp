@@ -7,12 +7,7 @@
 
 void GameMasterUIController::Describe(engine::Fields& fields)
 {
-    fields("panel", panel);
-    fields("title", title);
-    fields("healButton", healButton);
-    fields("finishTechButton", finishTechButton);
-    fields("spawnObjectButton", spawnObjectButton);
-    fields("objectPreviewButton", objectPreviewButton);
+    fields(NAMED(panel, title, healButton, finishTechButton, spawnObjectButton, objectPreviewButton));
 }
 
 void GameMasterUIController::OnCreate()

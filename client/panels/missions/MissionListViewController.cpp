@@ -14,11 +14,7 @@ using Tr = CultureManager::Tr;
 
 void MissionListViewController::Describe(engine::Fields& fields)
 {
-    fields("ageNameLabel", ageNameLabel);
-    fields("descriptionText", descriptionText);
-    fields("activeRoot", activeRoot);
-    fields("emptyNote", emptyNote);
-    fields("missionViewPrefab", missionViewPrefab);
+    fields(NAMED(ageNameLabel, descriptionText, activeRoot, emptyNote, missionViewPrefab));
 }
 
 void MissionListViewController::OnCreate()

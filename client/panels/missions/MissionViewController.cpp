@@ -11,15 +11,8 @@ using Game::MissionSystem::MissionGoal;
 
 void MissionViewController::Describe(engine::Fields& fields)
 {
-    fields("title", title);
-    fields("description", description);
-    fields("timeField", timeField);
-    fields("timeValue", timeValue);
-    fields("goalRoot", goalRoot);
-    fields("goalViewPrefab", goalViewPrefab);
-    fields("rewardsRoot", rewardsRoot);
-    fields("rewardTemplate", rewardTemplate);
-    fields("scoreVisualConfig", scoreVisualConfig);
+    fields(NAMED(title, description, timeField, timeValue, goalRoot, goalViewPrefab, rewardsRoot, rewardTemplate,
+        scoreVisualConfig));
 }
 
 void MissionViewController::Init(const Mission& mission, HintBookPreviewButton::Clicked show)

@@ -9,17 +9,8 @@ using Tr = CultureManager::Tr;
 
 void ReportMenuController::Describe(engine::Fields& fields)
 {
-    fields("rootMenu", rootMenu);
-    fields("typeDropdown", typeDropdown);
-    fields("targetValue", targetValue);
-    fields("emptyReason", emptyReason);
-    fields("screenshotImage", screenshotImage);
-    fields("reasonInput", reasonInput);
-    fields("reasonSection", reasonSection);
-    fields("reasonRootVert", reasonRootVert);
-    fields("reasonRootHoriz", reasonRootHoriz);
-    fields("confirmButton", confirmButton);
-    fields("cancelButton", cancelButton);
+    fields(NAMED(rootMenu, typeDropdown, targetValue, emptyReason, screenshotImage, reasonInput, reasonSection,
+        reasonRootVert, reasonRootHoriz, confirmButton, cancelButton));
 }
 
 void ReportMenuController::OnCreate()

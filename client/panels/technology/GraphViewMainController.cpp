@@ -9,17 +9,9 @@
 
 void GraphViewMainController::Describe(engine::Fields& fields)
 {
-    fields("contentRoot", contentRoot);
-    fields("subgraphRoot", subgraphRoot);
-    fields("subgraphTemplate", subgraphTemplate);
-    fields("forwardTechLevelButton", forwardTechLevelButton);
-    fields("backwardTechLevelButton", backwardTechLevelButton);
-    fields("closeButton", closeButton);
-    fields("techLevelLabel", techLevelLabel);
-    fields("unusedScoreSurvivalValue", unusedScoreSurvivalValue);
-    fields("unusedScoreProsperityValue", unusedScoreProsperityValue);
-    fields("unusedScoreCultureValue", unusedScoreCultureValue);
-    fields("scrollRect", scrollRect);
+    fields(
+        NAMED(contentRoot, subgraphRoot, subgraphTemplate, forwardTechLevelButton, backwardTechLevelButton, closeButton,
+            techLevelLabel, unusedScoreSurvivalValue, unusedScoreProsperityValue, unusedScoreCultureValue, scrollRect));
 }
 
 void GraphViewMainController::OnCreate()

@@ -16,22 +16,8 @@ using Tr = CultureManager::Tr;
 
 void GraphViewNodeController::Describe(engine::Fields& fields)
 {
-    fields("in_0", in_0);
-    fields("in_1", in_1);
-    fields("out_0", out_0);
-    fields("out_1", out_1);
-    fields("button", button);
-    fields("headerText", headerText);
-    fields("invitation", invitation);
-    fields("backgroundImage", backgroundImage);
-    fields("previewRoot", previewRoot);
-    fields("previewTemplate", previewTemplate);
-    fields("barRoot", barRoot);
-    fields("barTemplate", barTemplate);
-    fields("avatarRoot", avatarRoot);
-    fields("avatarTemplate", avatarTemplate);
-    fields("moreTemplate", moreTemplate);
-    fields("layoutMinWidth", layoutMinWidth);
+    fields(NAMED(in_0, in_1, out_0, out_1, button, headerText, invitation, backgroundImage, previewRoot,
+        previewTemplate, barRoot, barTemplate, avatarRoot, avatarTemplate, moreTemplate, layoutMinWidth));
 }
 
 void GraphViewNodeController::OnCreate() { Listen(button->clicked, &GraphViewNodeController::Select); }

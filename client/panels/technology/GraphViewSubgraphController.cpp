@@ -5,11 +5,7 @@
 
 void GraphViewSubgraphController::Describe(engine::Fields& fields)
 {
-    fields("rootForRows", rootForRows);
-    fields("rowTemplate", rowTemplate);
-    fields("rootForEdges", rootForEdges);
-    fields("nodeTemplate", nodeTemplate);
-    fields("connectorTemplate", connectorTemplate);
+    fields(NAMED(rootForRows, rowTemplate, rootForEdges, nodeTemplate, connectorTemplate));
 }
 
 // The nodes come by depth, parents before children.

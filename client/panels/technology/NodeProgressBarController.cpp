@@ -4,13 +4,7 @@ static const engine::Color resting{0.7f, 0.7f, 0.7f, 0.75f};
 
 void NodeProgressBarController::Describe(engine::Fields& fields)
 {
-    fields("iconImage", iconImage);
-    fields("fillImage", fillImage);
-    fields("barLayout", barLayout);
-    fields("barRoot", barRoot);
-    fields("barValueText", barValueText);
-    fields("descriptionText", descriptionText);
-    fields("config", config);
+    fields(NAMED(iconImage, fillImage, barLayout, barRoot, barValueText, descriptionText, config));
 }
 
 void NodeProgressBarController::Initialize(Data::CurrencyCategory ofCategory, int cost, int minCost, float minWidth)

@@ -9,7 +9,8 @@ class AnimSoundEventHandler : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("sound", sounds)("player", player);
+        fields("sound", sounds);
+        fields(NAMED(player));
         fields.Operation("OnAnimEvent", &AnimSoundEventHandler::OnAnimEvent);
     }
     void OnAnimEvent(const std::string& name)
@@ -24,7 +25,11 @@ private:
     {
         std::string name;
         std::vector<engine::SoundClip> variants;
-        void Describe(engine::Fields& fields) { fields("name", name)("variant", variants); }
+        void Describe(engine::Fields& fields)
+        {
+            fields(NAMED(name));
+            fields("variant", variants);
+        }
     };
     std::vector<SoundPack> sounds;
     engine::Ref<engine::AudioSource> player;

@@ -9,7 +9,9 @@ class AudioSourceTrigger : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("source", source)("time", triggerTimes)("triggerEvent", triggerEvent);
+        fields(NAMED(source));
+        fields("time", triggerTimes);
+        fields(NAMED(triggerEvent));
     }
     void OnFrame() override
     {

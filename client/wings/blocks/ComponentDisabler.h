@@ -8,7 +8,7 @@ class ComponentDisabler : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("targetComponent", targetComponent);
+        fields(NAMED(targetComponent));
         fields.Operation("Toggle", &ComponentDisabler::Toggle);
     }
     void Toggle()

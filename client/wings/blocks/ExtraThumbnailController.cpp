@@ -4,7 +4,11 @@
 #include "client/core/text/StringManager.h"
 #include "client/kit/thumbnails/PictureFit.h"
 
-void ExtraThumbnailController::Describe(engine::Fields& fields) { fields("quarter", thumbnails)("thing", things); }
+void ExtraThumbnailController::Describe(engine::Fields& fields)
+{
+    fields("quarter", thumbnails);
+    fields("thing", things);
+}
 
 void ExtraThumbnailController::OnStart()
 {

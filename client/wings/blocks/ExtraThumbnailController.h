@@ -12,7 +12,7 @@ public:
     {
         std::string type; // the full name of a thing
         int amount = 1;
-        void Describe(engine::Fields& fields) { fields("type", type)("amount", amount); }
+        void Describe(engine::Fields& fields) { fields(NAMED(type, amount)); }
     };
 
     void Describe(engine::Fields& fields) override;
@@ -24,7 +24,7 @@ private:
     {
         engine::Ref<engine::Image> rawImage;
         engine::Ref<engine::Text> amount;
-        void Describe(engine::Fields& fields) { fields("rawImage", rawImage)("amount", amount); }
+        void Describe(engine::Fields& fields) { fields(NAMED(rawImage, amount)); }
     };
     std::vector<PreviewThumbnail> thumbnails;
     std::vector<Shown> things; // of the template

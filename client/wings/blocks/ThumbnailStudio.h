@@ -10,7 +10,7 @@ class ThumbnailStudio : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("picture", picture);
+        fields(NAMED(picture));
         fields.Operation("PreLoadObject", &ThumbnailStudio::PreLoadObject);
         fields.Operation("UpdateForLoadedObject", &ThumbnailStudio::UpdateForLoadedObject);
     }

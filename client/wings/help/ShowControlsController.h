@@ -12,11 +12,14 @@ public:
     {
         engine::Ref<engine::Text> label;
         Interaction::InputAction input{};
-        void Describe(engine::Fields& fields) { fields("label", label)("input", input); }
+        void Describe(engine::Fields& fields) { fields(NAMED(label, input)); }
     };
     void Describe(engine::Fields& fields) override
     {
-        fields("WASD_Info", moveInfo)("moveKey", moveKeys)("shortcut", shortcuts)("ok_button", okButton);
+        fields("WASD_Info", moveInfo);
+        fields("moveKey", moveKeys);
+        fields("shortcut", shortcuts);
+        fields("ok_button", okButton);
     }
     void OnCreate() override;
     void OnEnable() override; // with the keys that hold now

@@ -11,7 +11,7 @@ public:
     static void Show(int seconds, bool backgroundOn);           // nothing while it is shown
     static void Close();                                        // it doesn't go by itself
 
-    void Describe(engine::Fields& fields) override { fields("coverImage", coverImage)("text", text); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(coverImage, text)); }
 
 private:
     void RecurrsiveCountdown(int seconds);

@@ -8,9 +8,7 @@ using Tr = CultureManager::Tr;
 
 void ExtraPlayBenefitsUIController::Describe(engine::Fields& fields)
 {
-    fields("titleText", titleText)("descriptionText", descriptionText);
-    fields("buttonDescriptionText", buttonDescriptionText);
-    fields("playAdsButton", playAdsButton)("proceedButton", proceedButton)("iconRoot", iconRoot);
+    fields(NAMED(titleText, descriptionText, buttonDescriptionText, playAdsButton, proceedButton, iconRoot));
 }
 
 void ExtraPlayBenefitsUIController::OnCreate()

@@ -11,12 +11,12 @@ public:
     {
         int id = 0;
         engine::Sprite icon;
-        void Describe(engine::Fields& fields) { fields("id", id)("icon", icon); }
+        void Describe(engine::Fields& fields) { fields(NAMED(id, icon)); }
     };
 
     void Describe(engine::Fields& fields) override
     {
-        fields("iconImage", iconImage)("idMapping", idMapping);
+        fields(NAMED(iconImage, idMapping));
         fields.Operation("OnAnimationFinish", &InGameExtraBenefitItemController::OnAnimationFinish);
     }
 

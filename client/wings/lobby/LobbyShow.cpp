@@ -7,7 +7,9 @@
 
 void LobbyShow::Describe(engine::Fields& fields)
 {
-    fields("food", food)("bite", bite)("naming", namingTemplate)("log", log);
+    fields(NAMED(food, bite));
+    fields("naming", namingTemplate);
+    fields(NAMED(log));
     fields.Operation("HaveFilms", &LobbyShow::HaveFilms);
     fields.Operation("Eat", &LobbyShow::Eat);
     fields.Operation("CountDown", &LobbyShow::CountDown);

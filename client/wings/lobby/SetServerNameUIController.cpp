@@ -7,8 +7,7 @@ using Tr = CultureManager::Tr;
 
 void SetServerNameUIController::Describe(engine::Fields& fields)
 {
-    fields("descriptionText", descriptionText)("nameInputField", nameInputField);
-    fields("okButton", okButton)("closeButton", closeButton);
+    fields(NAMED(descriptionText, nameInputField, okButton, closeButton));
 }
 
 void SetServerNameUIController::OnCreate()

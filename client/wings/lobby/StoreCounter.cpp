@@ -4,7 +4,8 @@
 
 void StoreCounter::Describe(engine::Fields& fields)
 {
-    fields("product", catalogue)("log", log);
+    fields("product", catalogue);
+    fields(NAMED(log));
     fields.Operation("Open", &StoreCounter::Open);
     fields.Operation("Buy", &StoreCounter::Buy);
     fields.Operation("Confirm", &StoreCounter::Confirm);

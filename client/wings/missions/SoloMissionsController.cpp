@@ -4,7 +4,9 @@ using namespace Game::MissionSystem;
 
 void SoloMissionsController::Describe(engine::Fields& fields)
 {
-    fields("activeRoot", activeRoot)("availableRoot", availableRoot)("mission", missionTemplate)("offer", offers);
+    fields(NAMED(activeRoot, availableRoot));
+    fields("mission", missionTemplate);
+    fields("offer", offers);
 }
 
 void SoloMissionsController::OnStart()

@@ -8,10 +8,7 @@
 class SoloMissionController : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override
-    {
-        fields("view", view)("pickUpButton", pickUpButton)("abandonButton", abandonButton);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(view, pickUpButton, abandonButton)); }
     engine::Ref<MissionViewController> view;
     engine::Ref<engine::Button> pickUpButton, abandonButton;
 };
@@ -29,10 +26,7 @@ private:
     {
         std::string name, target;
         int count = 1, survival = 0;
-        void Describe(engine::Fields& fields)
-        {
-            fields("name", name)("target", target)("count", count)("survival", survival);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(name, target, count, survival)); }
     };
     void Add(const Missions& missions, engine::SceneObject& section);
     void Remove(const Missions& missions);

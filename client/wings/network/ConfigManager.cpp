@@ -7,9 +7,8 @@
 
 void ConfigManager::Config::Describe(engine::Fields& fields)
 {
-    fields("binaryVersion", binaryVersion)("dataVersion", dataVersion);
-    fields("filterServerBasedOnLanguage", filterServerBasedOnLanguage)("tierDescriptions", tierDescriptions);
-    fields("langsToFilterServers", langsToFilterServers)("playCooldownProgression", playCooldownProgression);
+    fields(NAMED(binaryVersion, dataVersion, filterServerBasedOnLanguage, tierDescriptions, langsToFilterServers,
+        playCooldownProgression));
 }
 
 void ConfigManager::Download(const std::string& address) { fetching = Start(Fetch(address)); }

@@ -11,7 +11,7 @@ public:
     {
         int tier = 0;
         LanguageVariedText description;
-        void Describe(engine::Fields& fields) { fields("tier", tier)("description", description); }
+        void Describe(engine::Fields& fields) { fields(NAMED(tier, description)); }
     };
     struct Config
     {

@@ -7,9 +7,7 @@
 
 void RemoteConsole::Describe(engine::Fields& fields)
 {
-    fields("field", field);
-    fields("log", log);
-    fields("remote", remote);
+    fields(NAMED(field, log, remote));
     fields.Operation("Submit", &RemoteConsole::Submit);
 }
 
@@ -49,9 +47,7 @@ void RemoteConsole::Write(const std::string& line) { log->text(line + "\n" + log
 
 void PlaybackConsole::Describe(engine::Fields& fields)
 {
-    fields("log", log);
-    fields("device", device);
-    fields("recording", recording);
+    fields(NAMED(log, device, recording));
     fields.Operation("Play", &PlaybackConsole::Play);
 }
 
@@ -70,7 +66,7 @@ void PlaybackConsole::Play()
 
 void DocumentConsole::Describe(engine::Fields& fields)
 {
-    fields("field", field)("log", log);
+    fields(NAMED(field, log));
     fields.Operation("ShowConfig", &DocumentConsole::ShowConfig);
     fields.Operation("ShowExtraInfo", &DocumentConsole::ShowExtraInfo);
 }

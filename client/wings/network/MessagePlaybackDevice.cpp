@@ -3,17 +3,12 @@
 #include "engine/base/Log.h"
 #include "engine/store/Json.h"
 
-void MessagePlaybackDevice::Record::Describe(engine::Fields& fields)
-{
-    fields("time", time);
-    fields("bytes", bytes);
-    fields("action", action);
-}
+void MessagePlaybackDevice::Record::Describe(engine::Fields& fields) { fields(NAMED(time, bytes, action)); }
 
 struct Recording
 {
     std::vector<MessagePlaybackDevice::Record> recs;
-    void Describe(engine::Fields& fields) { fields("recs", recs); }
+    void Describe(engine::Fields& fields) { fields(NAMED(recs)); }
 };
 
 bool MessagePlaybackDevice::LoadJsonRecording(const std::string& json)

@@ -10,13 +10,7 @@ using engine::Ping;
 
 void NetworkTestUIController::Describe(engine::Fields& fields)
 {
-    fields("startButton", startButton);
-    fields("cancelButton", cancelButton);
-    fields("statusText", statusText);
-    fields("hostName", hostName);
-    fields("expectedAddress", expectedAddress);
-    fields("testFile", testFile);
-    fields("publicHost", publicHost);
+    fields(NAMED(startButton, cancelButton, statusText, hostName, expectedAddress, testFile, publicHost));
 }
 
 void NetworkTestUIController::OnCreate()

@@ -18,7 +18,7 @@ private:
     struct TestResponse
     {
         bool success = false;
-        void Describe(engine::Fields& fields) { fields("success", success); }
+        void Describe(engine::Fields& fields) { fields(NAMED(success)); }
     };
 
     engine::Routine StartTestFlow();

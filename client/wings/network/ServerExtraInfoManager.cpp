@@ -8,8 +8,7 @@
 
 void ServerExtraInfoManager::ServerExtraInfo::Describe(engine::Fields& fields)
 {
-    fields("nameOverride", nameOverride)("priority", priority)("shortDescription", shortDescription);
-    fields("longDescription", longDescription)("beginTimeMillis", beginTimeMillis)("endTimeMillis", endTimeMillis);
+    fields(NAMED(nameOverride, priority, shortDescription, longDescription, beginTimeMillis, endTimeMillis));
 }
 
 std::string ServerExtraInfoManager::GetMD5Hash(std::string_view input)

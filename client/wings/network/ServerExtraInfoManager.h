@@ -27,7 +27,7 @@ private:
     {
         ServerExtraInfo extra;
         std::string checkSum;
-        void Describe(engine::Fields& fields) { fields("extra", extra)("checkSum", checkSum); }
+        void Describe(engine::Fields& fields) { fields(NAMED(extra, checkSum)); }
     };
     const Hosted* Find(const std::string& url);
     engine::Routine Download(std::string url, std::string checkSum, RetrieveCB retrieveCB);

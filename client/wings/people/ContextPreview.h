@@ -10,7 +10,7 @@ class ContextPreview : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("view", view);
+        fields(NAMED(view));
         fields.Operation("ShowObject", &ContextPreview::ShowObject);
         fields.Operation("Clear", &ContextPreview::Clear);
     }

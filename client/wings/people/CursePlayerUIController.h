@@ -8,10 +8,7 @@
 class CursePlayerUIController : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override
-    {
-        fields("okButton", okButton)("cancelButton", cancelButton)("contentText", contentText);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(okButton, cancelButton, contentText)); }
     void OnCreate() override
     {
         for (auto& button : {okButton, cancelButton})

@@ -7,11 +7,7 @@
 
 void ExpandableFamilyGroupController::Describe(engine::Fields& fields)
 {
-    fields("playerRowPrefab", playerRowPrefab);
-    fields("titleText", titleText);
-    fields("collapseButton", collapseButton);
-    fields("listRoot", listRoot);
-    fields("collapseIndicator", collapseIndicator);
+    fields(NAMED(playerRowPrefab, titleText, collapseButton, listRoot, collapseIndicator));
 }
 
 void ExpandableFamilyGroupController::OnCreate()
@@ -50,7 +46,8 @@ engine::Routine ExpandableFamilyGroupController::ExpandAll()
     {
         if (auto* person = Game::PlayerManager::Current().FindPlayer(players[i]))
             engine::Copy(*playerRowPrefab, listRoot.get())
-                .Display(*browser, players[i], NameOr(person->givenName()), person->age(), browser->isWatched(players[i]));
+                .Display(
+                    *browser, players[i], NameOr(person->givenName()), person->age(), browser->isWatched(players[i]));
         co_await engine::NextFrame();
     }
 }

@@ -7,15 +7,18 @@
 class GenerationRowController : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("generationText", generationText)("generation", number); }
+    void Describe(engine::Fields& fields) override
+    {
+        fields(NAMED(generationText));
+        fields("generation", number);
+    }
     void OnStart() override { generation(number); }
 
     int generation() const { return number; }
     void generation(int value)
     {
         number = value;
-        generationText->text(
-            CultureManager::Format(CultureManager::Tr::ui("Generation {0:number}"), number));
+        generationText->text(CultureManager::Format(CultureManager::Tr::ui("Generation {0:number}"), number));
     }
 
 private:

@@ -5,11 +5,7 @@
 
 void IndividualPlayerRowController::Describe(engine::Fields& fields)
 {
-    fields("playerNameText", playerNameText);
-    fields("selectButton", selectButton);
-    fields("indicatorImage", indicatorImage);
-    fields("watchIcon", watchIcon);
-    fields("ignoreIcon", ignoreIcon);
+    fields(NAMED(playerNameText, selectButton, indicatorImage, watchIcon, ignoreIcon));
 }
 
 void IndividualPlayerRowController::OnCreate()

@@ -9,13 +9,14 @@ using Game::PlayerManager;
 
 void PeopleShow::Describe(engine::Fields& fields)
 {
-    fields("person", people)("browser", browser)("curse", curse)("profile", profile);
+    fields("person", people);
+    fields(NAMED(browser, curse, profile));
 }
 
 void PeopleShow::OnStart()
 {
-    Listen(browser->observeTargetPicked,
-        [this](HumanoidController& person) { curse->DisplayInfo(person.displayName()); });
+    Listen(
+        browser->observeTargetPicked, [this](HumanoidController& person) { curse->DisplayInfo(person.displayName()); });
     profile->Init({.lives = 12, .skills = {{SkillType::Farming, 3, 420}, {SkillType::Woodworking, 1, 35}}});
     Start(BringPeople());
 }

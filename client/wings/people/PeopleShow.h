@@ -16,10 +16,7 @@ private:
     {
         std::string type, givenName, familyName;
         int age = 0;
-        void Describe(engine::Fields& fields)
-        {
-            fields("type", type)("givenName", givenName)("familyName", familyName)("age", age);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(type, givenName, familyName, age)); }
     };
     engine::Routine BringPeople();
 

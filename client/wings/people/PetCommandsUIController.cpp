@@ -7,8 +7,7 @@ using Tr = CultureManager::Tr;
 
 void PetCommandsUIController::Describe(engine::Fields& fields)
 {
-    fields("button", button)("commandList", commandList)("buttonRoot", buttonRoot)("commandButton", commandButton);
-    fields("hungerIndicator", hungerIndicator)("said", said);
+    fields(NAMED(button, commandList, buttonRoot, commandButton, hungerIndicator, said));
 }
 
 void PetCommandsUIController::OnCreate()
@@ -39,7 +38,8 @@ void PetCommandsUIController::RebuildCommandList()
         if (ability == kStayCmdId)
             AddButton(Tr::ui("Stay"), ability, CultureManager::Format(Tr::ui("{0:pet}, stay here!"), target->Name));
         else if (ability == kFollowCmdId)
-            AddButton(Tr::ui("Follow"), ability, CultureManager::Format(Tr::ui("{0:pet}, come with me!"), target->Name));
+            AddButton(
+                Tr::ui("Follow"), ability, CultureManager::Format(Tr::ui("{0:pet}, come with me!"), target->Name));
         else if (ability == kProtectCmdId)
             AddButton(Tr::ui("Protect"), ability, CultureManager::Format(Tr::ui("{0:pet}, protect me!"), target->Name));
 }

@@ -8,7 +8,7 @@ class PetShow : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("commands", commands);
+        fields(NAMED(commands));
         fields.Operation("Learn", &PetShow::Learn);
         fields.Operation("Feed", &PetShow::Feed);
     }

@@ -7,9 +7,7 @@ using Game::PlayerManager;
 
 void PlayerBrowserUIController::Describe(engine::Fields& fields)
 {
-    fields("familyGroupPrefab", familyGroupPrefab);
-    fields("closeButton", closeButton);
-    fields("listRoot", listRoot);
+    fields(NAMED(familyGroupPrefab, closeButton, listRoot));
     fields.Operation("Display", &PlayerBrowserUIController::Display);
 }
 

@@ -8,7 +8,7 @@
 class PointerShow : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("pointers", pointers)("mark", mark)("text", text); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(pointers, mark, text)); }
     void OnCreate() override;
 
 private:

@@ -7,11 +7,7 @@ struct EventTicket
 {
     std::string eventId, ticketId, signature, description;
     int64_t expireMills = 0; // since 1970
-    void Describe(engine::Fields& fields)
-    {
-        fields("eventId", eventId)("ticketId", ticketId)("signature", signature)("description", description);
-        fields("expireMills", expireMills);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(eventId, ticketId, signature, description, expireMills)); }
 };
 
 // The player's tickets, kept from run to run.
@@ -29,7 +25,7 @@ private:
     struct TicketArray
     {
         std::vector<EventTicket> tickets;
-        void Describe(engine::Fields& fields) { fields("tickets", tickets); }
+        void Describe(engine::Fields& fields) { fields(NAMED(tickets)); }
     };
     void Save() const;
 

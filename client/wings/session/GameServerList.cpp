@@ -7,11 +7,8 @@ static constexpr std::string_view lastServerLabel = "LastlyUsedServerId";
 
 void ListedGameServer::Describe(engine::Fields& fields)
 {
-    fields("uidToken", uidToken)("addr", addr)("joinToken", joinToken)("version", version)("name", name);
-    fields("gameMode", gameMode)("continuation", continuation)("type", type)("currPlayers", currPlayers);
-    fields("maxPlayers", maxPlayers)("currObservers", currObservers)("maxObservers", maxObservers);
-    fields("shutdown", shutdown)("serverId", serverId)("port", port)("loginCode", loginCode);
-    fields("startTime", startTime)("settingsJson", settingsJson);
+    fields(NAMED(uidToken, addr, joinToken, version, name, gameMode, continuation, type, currPlayers, maxPlayers,
+        currObservers, maxObservers, shutdown, serverId, port, loginCode, startTime, settingsJson));
 }
 
 // "7 lan" is the server 7 with the extra id "lan"; an extra address can be "none".

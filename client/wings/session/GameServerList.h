@@ -25,7 +25,7 @@ struct GetGameServersResponse
 {
     bool success = false;
     std::vector<ListedGameServer> servers;
-    void Describe(engine::Fields& fields) { fields("success", success)("servers", servers); }
+    void Describe(engine::Fields& fields) { fields(NAMED(success, servers)); }
 };
 
 // The servers to choose among. The one that was chosen last is remembered.

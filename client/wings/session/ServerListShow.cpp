@@ -4,7 +4,7 @@
 
 void ServerListShow::Describe(engine::Fields& fields)
 {
-    fields("response", response)("group", group)("row", row)("tickets", tickets);
+    fields(NAMED(response, group, row, tickets));
     fields.Operation("GetTicket", &ServerListShow::GetTicket);
 }
 

@@ -2,7 +2,7 @@
 
 void SessionShow::Describe(engine::Fields& fields)
 {
-    fields("log", log)("speeches", speeches)("eye", eye);
+    fields(NAMED(log, speeches, eye));
     fields.Operation("Say", &SessionShow::Say);
     fields.Operation("ShutDown", &SessionShow::ShutDown);
     fields.Operation("LosePower", &SessionShow::LosePower);

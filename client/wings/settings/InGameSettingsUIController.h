@@ -6,7 +6,7 @@
 class InGameSettingsUIController : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("rows", rows); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(rows)); }
     void OnEnable() override
     {
         values = SettingsValues::Stored();

@@ -18,7 +18,7 @@ public:
     using Changed = std::function<void(bool firstLanguage, std::string code)>;
     void Show(bool firstLanguage, const std::string& code, Changed changed); // an extra one may be none: ""
 
-    void Describe(engine::Fields& fields) override { fields("titleText", titleText)("options", options); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(titleText, options)); }
 
 private:
     engine::Ref<engine::Text> titleText;

@@ -7,7 +7,7 @@
 class RegionLine : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("regionValue", regionValue); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(regionValue)); }
     void OnEnable() override { regionValue->text(RegionDropdown::Current()); }
 
 private:

@@ -4,10 +4,9 @@
 
 void RenderSettingsController::Describe(engine::Fields& fields)
 {
-    fields("viewer", viewer)("shadowToggle", shadowToggle)("lowResToggle", lowResToggle)("biomeToggle", biomeToggle);
-    fields("lowTexToggle", lowTexToggle)("objectsToggle", objectsToggle)("waterToggle", waterToggle);
-    fields("postProcessingToggle", postProcessingToggle)("cameraFollowSpeed", cameraFollowSpeed);
-    fields("targetFPSButton", targetFPSButton)("targetFPS", targetFPS)("FPS", fps);
+    fields(NAMED(viewer, shadowToggle, lowResToggle, biomeToggle, lowTexToggle, objectsToggle, waterToggle,
+        postProcessingToggle, cameraFollowSpeed, targetFPSButton, targetFPS));
+    fields("FPS", fps);
     fields.Operation("OnToggleVisibility", &RenderSettingsController::OnToggleVisibility);
 }
 

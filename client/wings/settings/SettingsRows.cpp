@@ -22,8 +22,7 @@ void SettingsValues::Store() const
 
 void SettingsRows::Describe(engine::Fields& fields)
 {
-    fields("lowFps", lowFps)("muteSound", muteSound)("badWordFilter", badWordFilter)("tutorial", tutorial);
-    fields("cameraSize", cameraSize)("orientation", orientation);
+    fields(NAMED(lowFps, muteSound, badWordFilter, tutorial, cameraSize, orientation));
 }
 
 void SettingsRows::Show(SettingsValues& values, std::function<void()> changed)

@@ -5,10 +5,7 @@
 
 using Tr = CultureManager::Tr;
 
-void SettingsUIController::Describe(engine::Fields& fields)
-{
-    fields("rows", rows)("okButton", okButton)("cancelButton", cancelButton)("versions", versions);
-}
+void SettingsUIController::Describe(engine::Fields& fields) { fields(NAMED(rows, okButton, cancelButton, versions)); }
 
 void SettingsUIController::OnCreate()
 {

@@ -10,7 +10,7 @@ public:
     void PromptAccountDeletion(zell::authentication::IAuthenticator& authenticator, const std::string& owner,
         std::function<void()> deleteAccountCallback);
 
-    void Describe(engine::Fields& fields) override { fields("popUp", popUp)("cancellation", cancellation); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(popUp, cancellation)); }
 
 private:
     engine::Routine ReAuthenticate(zell::authentication::IAuthenticator& authenticator, std::string owner,

@@ -11,7 +11,7 @@ public:
     void ShowCancelOption(std::function<void()> cancelCallback) override;
     void Close(); // the waiting has an end
 
-    void Describe(engine::Fields& fields) override { fields("popUp", popUp)("delaySecs", delaySecs); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(popUp, delaySecs)); }
 
 private:
     engine::Routine Offer(std::function<void()> cancelCallback);

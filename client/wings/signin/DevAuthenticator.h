@@ -25,7 +25,7 @@ public:
     void WipeStoredUserId() const;
     static std::string CreateUserUid(EAppStore store, std::string rawId = ""); // none: at random
 
-    void Describe(engine::Fields& fields) override { fields("store", store)("allowCreate", allowCreate); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(store, allowCreate)); }
 
 private:
     EAppStore store = EAppStore::DebugPC;

@@ -9,8 +9,7 @@ using Result = PopUpController::Result;
 
 void FindAccountController::Describe(engine::Fields& fields)
 {
-    fields("chooser", chooser)("cancellation", cancellation)("deletion", deletion)("popUp", popUp)("status", status);
-    fields("account", account)("linkButton", linkButton);
+    fields(NAMED(chooser, cancellation, deletion, popUp, status, account, linkButton));
     fields.Operation("Link", &FindAccountController::Link);
     fields.Operation("DeleteAccount", &FindAccountController::DeleteAccount);
     fields.Operation("LogOut", &FindAccountController::LogOut);

@@ -5,9 +5,9 @@
 
 void FirstStartController::Describe(engine::Fields& fields)
 {
-    fields("playButton", playButton)("creditPanel", creditPanels)("initialSettings", initialSettings);
-    fields("firstLanguage", firstLanguage)("secondLanguage", secondLanguage)("region", region);
-    fields("languageContinueButton", languageContinueButton)("about", about);
+    fields(NAMED(playButton));
+    fields("creditPanel", creditPanels);
+    fields(NAMED(initialSettings, firstLanguage, secondLanguage, region, languageContinueButton, about));
     fields.Operation("Play", &FirstStartController::Play);
 }
 

@@ -12,10 +12,7 @@ public:
         tierDescriptionText->text(description.text());
         tierDescriptionText->object().active(!description.text().empty());
     }
-    void Describe(engine::Fields& fields) override
-    {
-        fields("tierDescriptionText", tierDescriptionText)("childrenRoot", childrenRoot);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(tierDescriptionText, childrenRoot)); }
     void OnCreate() override { tierDescriptionText->object().active(false); }
 
     engine::SceneObject& rows() const { return *childrenRoot; } // those of its servers

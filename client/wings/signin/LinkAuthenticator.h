@@ -14,7 +14,7 @@ public:
     engine::RoutineOf<bool> Logout(bool) override { co_return true; } // the browser keeps its own login
     void Reset(IUserCancellationSource* cancellationSource) override { cancellation = cancellationSource; }
 
-    void Describe(engine::Fields& fields) override { fields("link", link)("providerPage", providerPage); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(link, providerPage)); }
 
 private:
     void OnReceiveDeeplink(const std::string& deeplink);

@@ -17,6 +17,6 @@ struct OpenIdTokenUtils
     {
         std::string sub;
         int64_t exp = -1; // in seconds since 1970
-        void Describe(engine::Fields& fields) { fields("sub", sub)("exp", exp); }
+        void Describe(engine::Fields& fields) { fields(NAMED(sub, exp)); }
     };
 };

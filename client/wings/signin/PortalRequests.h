@@ -9,7 +9,7 @@ struct AccountBinding
     std::string devLoginString, storeLoginString; // of the account that gets a second way in
     void Describe(engine::Fields& fields)
     {
-        fields("devLoginString", devLoginString);
+        fields(NAMED(devLoginString));
         fields("steamLoginString", storeLoginString);
     }
 };
@@ -20,10 +20,7 @@ struct OpenIDAuthDTO
     int apiVersion = 0;
     EAccountIntent intent{};
     AccountBinding binding;
-    void Describe(engine::Fields& fields)
-    {
-        fields("idToken", idToken)("apiVersion", apiVersion)("intent", intent)("binding", binding);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(idToken, apiVersion, intent, binding)); }
 };
 
 struct DesktopTicketDTO
@@ -34,11 +31,7 @@ struct DesktopTicketDTO
     EAccountIntent intent{};
     AccountBinding binding;
     bool isPaidUser = false;
-    void Describe(engine::Fields& fields)
-    {
-        fields("id", id)("ticket", ticket)("apiVersion", apiVersion)("intent", intent)("binding", binding);
-        fields("isPaidUser", isPaidUser);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(id, ticket, apiVersion, intent, binding, isPaidUser)); }
 };
 
 struct PortalRequests

@@ -4,7 +4,7 @@
 
 void PortalShow::Describe(engine::Fields& fields)
 {
-    fields("log", log);
+    fields(NAMED(log));
     fields.Operation("Try", &PortalShow::Try);
 }
 
@@ -15,7 +15,7 @@ static Asking<TokenDTO> Ask(const std::string& provider)
         return PortalRequests::SignInWithDesktop({.id = 471, .ticket = "practice", .intent = intent});
     const std::string token = StandInProvider::IdTokenOf(provider + " player");
     return provider == "Tablet" ? PortalRequests::SignInWithTablet(token, intent, {})
-                               : PortalRequests::SignInWithPhone(token, intent, {});
+                                : PortalRequests::SignInWithPhone(token, intent, {});
 }
 
 engine::Routine PortalShow::SignIn(std::string provider)

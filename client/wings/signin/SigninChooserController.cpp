@@ -8,8 +8,9 @@ using Tr = CultureManager::Tr;
 
 void SigninChooserController::Describe(engine::Fields& fields)
 {
-    fields("portalButton", portalButton)("buttonRoot", buttonRoot)("regionHeaderLine", regionHeaderLine);
-    fields("genericText", genericText)("icon", icons)("regionDropdown", regionDropdown)("popUp", popUp);
+    fields(NAMED(portalButton, buttonRoot, regionHeaderLine, genericText));
+    fields("icon", icons);
+    fields(NAMED(regionDropdown, popUp));
 }
 
 void SigninChooserController::Choose(Offer offer)

@@ -27,7 +27,7 @@ public:
         ELoginPortal portal{};
         engine::Sprite sprite;
         std::string provider; // its name
-        void Describe(engine::Fields& fields) { fields("portal", portal)("sprite", sprite)("provider", provider); }
+        void Describe(engine::Fields& fields) { fields(NAMED(portal, sprite, provider)); }
     };
     void Describe(engine::Fields& fields) override;
 

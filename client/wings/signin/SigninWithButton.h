@@ -10,8 +10,5 @@ struct SigninWithButton : engine::Component
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Text> description;
     engine::Ref<SkinnableButton> button;
-    void Describe(engine::Fields& fields) override
-    {
-        fields("icon", icon)("description", description)("button", button);
-    }
+    void Describe(engine::Fields& fields) override { fields(NAMED(icon, description, button)); }
 };

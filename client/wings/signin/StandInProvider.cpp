@@ -6,7 +6,7 @@
 
 void StandInProvider::Describe(engine::Fields& fields)
 {
-    fields("page", page)("name", name);
+    fields(NAMED(page, name));
     fields.Operation("Confirm", &StandInProvider::Confirm);
     fields.Operation("Deny", &StandInProvider::Deny);
 }

@@ -6,7 +6,10 @@
 
 void PlaceSpeechesController::Describe(engine::Fields& fields)
 {
-    fields("camera", camera)("bubble", bubbleTemplate)("field", fieldTemplate)("curseSound", curseSound);
+    fields(NAMED(camera));
+    fields("bubble", bubbleTemplate);
+    fields("field", fieldTemplate);
+    fields(NAMED(curseSound));
 }
 
 static engine::Color ColorOf(PlaceSpeechesController::Kind kind, bool byCursed)
@@ -69,6 +72,5 @@ void PlaceSpeechesController::OnAfterFrame()
 void PlaceSpeechesController::Place(TilePosition tile, Bubble& bubble)
 {
     constexpr float aboveGround = 1;
-    engine::Canvas::MoveTo(
-        bubble.text->rect(), engine::Vector2(camera->WorldToScreen({tile.x, aboveGround, tile.y})));
+    engine::Canvas::MoveTo(bubble.text->rect(), engine::Vector2(camera->WorldToScreen({tile.x, aboveGround, tile.y})));
 }

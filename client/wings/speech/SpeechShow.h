@@ -8,7 +8,7 @@ class SpeechShow : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("speeches", speeches)("heard", heard)("eye", eye);
+        fields(NAMED(speeches, heard, eye));
         fields.Operation("Say", &SpeechShow::Say);
         fields.Operation("Write", &SpeechShow::Write);
         fields.Operation("Curse", &SpeechShow::Curse);
@@ -17,7 +17,10 @@ public:
     void OnCreate() override { eye->SetParent(nullptr, engine::Placement::KeepLocal); } // looks at a world, not a page
 
     void Say(const std::string& text) { speeches->Display({-3, 0}, text); }
-    void Write(const std::string& text) { speeches->Display({0, 0}, text, PlaceSpeechesController::Kind::Written, true); }
+    void Write(const std::string& text)
+    {
+        speeches->Display({0, 0}, text, PlaceSpeechesController::Kind::Written, true);
+    }
     void Curse(const std::string& text) { speeches->Display({3, 0}, text, PlaceSpeechesController::Kind::Cursing); }
     void Type(const std::string& placeholder)
     {

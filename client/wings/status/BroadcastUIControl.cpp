@@ -2,9 +2,7 @@
 
 void BroadcastUIControl::Describe(engine::Fields& fields)
 {
-    fields("scrollView", scrollView);
-    fields("text", text);
-    fields("speed", speed);
+    fields(NAMED(scrollView, text, speed));
     fields.Operation("DisplayMessage", &BroadcastUIControl::DisplayMessage);
 }
 

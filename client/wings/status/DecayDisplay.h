@@ -6,7 +6,7 @@
 class DecayDisplay : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("timeField", timeField); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(timeField)); }
     void SetDecay(int seconds) { timeField->text(fmt::format("{}s", seconds)); }
 
 private:

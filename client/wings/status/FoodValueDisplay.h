@@ -6,7 +6,7 @@
 class FoodValueDisplay : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("valueField", valueField); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(valueField)); }
     void SetFoodValue(int value) { valueField->text(fmt::format("{:+}", value)); }
 
 private:

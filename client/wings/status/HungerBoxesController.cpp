@@ -3,11 +3,7 @@
 void HungerBoxesController::Describe(engine::Fields& fields)
 {
     fields("box", boxSlots);
-    fields("emptyBox", emptyBox);
-    fields("filledBox", filledBox);
-    fields("semiErasedBox", semiErasedBox);
-    fields("fullErasedBox", fullErasedBox);
-    fields("yumBonusText", yumBonusText);
+    fields(NAMED(emptyBox, filledBox, semiErasedBox, fullErasedBox, yumBonusText));
 }
 
 void HungerBoxesController::Display(int foodStore, int foodCapacity, int yumBonusStore)

@@ -2,11 +2,7 @@
 
 void HungerSlipController::Describe(engine::Fields& fields)
 {
-    fields("slipImage", slipImage);
-    fields("fullSprite", fullSprite);
-    fields("hungerySprite", hungerySprite);
-    fields("starveSprite", starveSprite);
-    fields("hungerSound", hungerSound);
+    fields(NAMED(slipImage, fullSprite, hungerySprite, starveSprite, hungerSound));
 }
 
 void HungerSlipController::Display(int foodStore, int foodCapacity, int delta)

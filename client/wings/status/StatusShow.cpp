@@ -2,11 +2,7 @@
 
 void StatusShow::Describe(engine::Fields& fields)
 {
-    fields("boxes", boxes);
-    fields("slip", slip);
-    fields("foodValue", foodValue);
-    fields("decay", decay);
-    fields("meter", meter);
+    fields(NAMED(boxes, slip, foodValue, decay, meter));
     fields.Operation("Eat", &StatusShow::Eat);
     fields.Operation("Starve", &StatusShow::Starve);
 }

@@ -8,7 +8,7 @@ class TemperatureMeterController : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("picture", picture);
+        fields(NAMED(picture));
         fields("image", images);
     }
     void Display(float heat)

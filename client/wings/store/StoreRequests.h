@@ -12,35 +12,32 @@ struct DesktopProductsPricingInfoDTO
         std::string currency;
         float amount = 0;
         std::string symbol;
-        void Describe(engine::Fields& fields) { fields("currency", currency)("amount", amount)("symbol", symbol); }
+        void Describe(engine::Fields& fields) { fields(NAMED(currency, amount, symbol)); }
     };
     std::string errorcode;
     std::map<std::string, LocalizedPrice> price_tiers; // by product
-    void Describe(engine::Fields& fields) { fields("errorcode", errorcode)("price_tiers", price_tiers); }
+    void Describe(engine::Fields& fields) { fields(NAMED(errorcode, price_tiers)); }
 };
 
 struct InitDesktopPurchaseParamDTO
 {
     std::string userId, lang, productId;
     std::vector<int> desc; // the bytes of a text
-    void Describe(engine::Fields& fields)
-    {
-        fields("userId", userId)("lang", lang)("productId", productId)("desc", desc);
-    }
+    void Describe(engine::Fields& fields) { fields(NAMED(userId, lang, productId, desc)); }
 };
 
 struct InitDesktopPurchaseResultDTO
 {
     std::string errorcode;
     std::optional<int64_t> orderid;
-    void Describe(engine::Fields& fields) { fields("errorcode", errorcode)("orderid", orderid); }
+    void Describe(engine::Fields& fields) { fields(NAMED(errorcode, orderid)); }
 };
 
 struct FinishDesktopPurchaseParamDTO
 {
     int64_t orderId = 0;
     bool approved = false;
-    void Describe(engine::Fields& fields) { fields("orderId", orderId)("approved", approved); }
+    void Describe(engine::Fields& fields) { fields(NAMED(orderId, approved)); }
 };
 
 struct StoreRequests

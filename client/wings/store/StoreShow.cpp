@@ -5,7 +5,7 @@
 
 void StoreShow::Describe(engine::Fields& fields)
 {
-    fields("log", log);
+    fields(NAMED(log));
     fields.Operation("Buy", &StoreShow::Buy);
 }
 

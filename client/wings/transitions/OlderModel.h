@@ -8,7 +8,11 @@ class OlderModel : public engine::OneInScene<OlderModel>
 public:
     using Transitions = TransitionManager::Transitions;
 
-    void Describe(engine::Fields& fields) override { fields("thing", things)("way", ways); }
+    void Describe(engine::Fields& fields) override
+    {
+        fields("thing", things);
+        fields("way", ways);
+    }
     void OnCreate() override;
     void OnDestroy() override;
 
@@ -24,19 +28,13 @@ private:
         int id = 0, foodValue = 0;
         std::string name;
         bool natural = false;
-        void Describe(engine::Fields& fields)
-        {
-            fields("id", id)("name", name)("foodValue", foodValue)("natural", natural);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(id, name, foodValue, natural)); }
     };
     struct Way
     {
         int actor = 0, target = 0, newActor = 0, newTarget = 0;
         bool lastUse = false;
-        void Describe(engine::Fields& fields)
-        {
-            fields("actor", actor)("target", target)("newActor", newActor)("newTarget", newTarget)("lastUse", lastUse);
-        }
+        void Describe(engine::Fields& fields) { fields(NAMED(actor, target, newActor, newTarget, lastUse)); }
     };
     const Thing* Find(int id) const;
     bool LeadsTo(const TransitionDefinition& way, int product) const;

@@ -8,7 +8,7 @@ class TransElementController : public engine::Component
 public:
     using Clicked = std::function<void(int objectId)>;
 
-    void Describe(engine::Fields& fields) override { fields("button", button)("descText", descText); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(button, descText)); }
     void Display(int objectId, const Clicked& clicked, bool eventually = false); // without `clicked` it is no button
 
 private:

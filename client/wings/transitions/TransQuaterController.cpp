@@ -2,8 +2,7 @@
 
 void TransQuaterController::Describe(engine::Fields& fields)
 {
-    fields("sourceElement", sourceElement)("resultElement", resultElement);
-    fields("leftImage", leftImage)("rightImage", rightImage)("rightArrow", rightArrow)("plusSign", plusSign);
+    fields(NAMED(sourceElement, resultElement, leftImage, rightImage, rightArrow, plusSign));
 }
 
 // What is there afterwards and wasn't before; of two things the one that is harder to get. 0: nothing.
@@ -17,8 +16,8 @@ static int OutcomeOf(const TransitionDefinition& way)
     return table.GetObjectDepth(actor) > table.GetObjectDepth(target) ? actor : target;
 }
 
-void TransQuaterController::Display(const TransitionDefinition& way, int subject, bool ingredient,
-    const TransElementController::Clicked& clicked)
+void TransQuaterController::Display(
+    const TransitionDefinition& way, int subject, bool ingredient, const TransElementController::Clicked& clicked)
 {
     leftImage->object().active(!ingredient);
     rightImage->sprite(ingredient ? plusSign : rightArrow);

@@ -7,9 +7,7 @@ using Tr = CultureManager::Tr;
 
 void TransitionPreviewController::Describe(engine::Fields& fields)
 {
-    fields("transQuaterPrefab", transQuaterPrefab)("activeQuaterRoot", activeQuaterRoot)("uiPanel", uiPanel);
-    fields("scrollRect", scrollRect)("headerText", headerText)("subjectElement", subjectElement);
-    fields("goBackButton", goBackButton);
+    fields(NAMED(transQuaterPrefab, activeQuaterRoot, uiPanel, scrollRect, headerText, subjectElement, goBackButton));
 }
 
 void TransitionPreviewController::OnCreate() { Listen(goBackButton->onClick, &TransitionPreviewController::GoBack); }
@@ -54,7 +52,7 @@ void TransitionPreviewController::ShowHeader()
 {
     const bool ingredient = subject.location == EPickedLocation::Ingredient;
     const auto& model = OlderModel::Current();
-    const std::string pattern = Tr::ui(!ingredient                           ? "Use {0:object name}"
+    const std::string pattern = Tr::ui(!ingredient                         ? "Use {0:object name}"
                                        : model.isNatural(subject.objectId) ? "{0:object name} is a natural resource"
                                                                            : "Create {0:object name}");
     const std::string name = CultureManager::GetLocalizedObjectName(model.NameOf(subject.objectId));

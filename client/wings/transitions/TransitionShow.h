@@ -9,7 +9,7 @@ class TransitionShow : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("preview", preview);
+        fields(NAMED(preview));
         fields.Operation("Use", &TransitionShow::Use);
         fields.Operation("Make", &TransitionShow::Make);
         fields.Operation("Close", &TransitionShow::Close);

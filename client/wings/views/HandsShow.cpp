@@ -13,7 +13,7 @@ using Data::StringManager;
 
 void HandsShow::Describe(engine::Fields& fields)
 {
-    fields("field", field)("answer", answer)("hand", hand);
+    fields(NAMED(field, answer, hand));
     fields.Operation("Submit", &HandsShow::Submit);
 }
 

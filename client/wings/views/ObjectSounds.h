@@ -7,7 +7,7 @@
 class ObjectSounds : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("source", source); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(source)); }
     void OnStart() override;
 
 private:

@@ -13,7 +13,7 @@ class ScorpiderAnimController : public engine::Component,
                                 public virtual engine::IResetable
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("idle2Time", idle2Time); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(idle2Time)); }
     void OnFrame() override;
 
     bool initialized() const override { return animator != nullptr; }
@@ -25,7 +25,7 @@ private:
     struct Interval
     {
         float min = 0, max = 0; // seconds; never while max is 0
-        void Describe(engine::Fields& fields) { fields("min", min)("max", max); }
+        void Describe(engine::Fields& fields) { fields(NAMED(min, max)); }
     };
     void OnStateChanged(IObject&, const std::string& state);
     void Sit();

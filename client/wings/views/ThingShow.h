@@ -8,7 +8,7 @@ class ThingShow : public engine::Component
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("view", view);
+        fields(NAMED(view));
         fields.Operation("Create", &ThingShow::Create);
         fields.Operation("Use", &ThingShow::Use);
         fields.Operation("Eat", &ThingShow::Eat);

@@ -40,7 +40,7 @@ struct FeedChange : ObjectChange
 
 void ViewsConsole::Describe(engine::Fields& fields)
 {
-    fields("field", field)("log", log)("thing", thing)("container", container)("people", people);
+    fields(NAMED(field, log, thing, container, people));
     fields.Operation("Submit", &ViewsConsole::Submit);
 }
 

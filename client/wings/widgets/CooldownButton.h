@@ -22,7 +22,7 @@ public:
     bool interactable() const { return button->interactable(); }
     engine::AuthoredEvent<>& onClick() const { return button->clicked; }
 
-    void Describe(engine::Fields& fields) override { fields("button", button)("number", number); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(button, number)); }
     void OnCreate() override { Apply(); }
 
 private:

@@ -7,7 +7,7 @@
 class CooldownShow : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("button", button)("developer", developer)("rest", rest); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(button, developer, rest)); }
     void OnStart() override
     {
         Listen(button->onClick(), [this] { Start(Rest()); });

@@ -20,7 +20,7 @@ std::vector<Vector2> CurvedLineUtils::CreateCurve(Vector2 start, Vector2 end, fl
 void CurvedLine::Describe(engine::Fields& fields)
 {
     Graphic::Describe(fields);
-    fields("thickness", thickness)("segmentSize", segmentSize);
+    fields(NAMED(thickness, segmentSize));
 }
 
 void CurvedLine::Paint(engine::Painter& painter)

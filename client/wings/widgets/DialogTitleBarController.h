@@ -8,7 +8,8 @@ class DialogTitleBarController : public engine::Component, public virtual engine
 public:
     void Describe(engine::Fields& fields) override
     {
-        fields("kPadding", kPadding)("kCloseButtonSize", kCloseButtonSize).Optional("title", title);
+        fields(NAMED(kPadding, kCloseButtonSize));
+        fields.Optional(NAMED(title));
     }
     int layoutPriority() const override { return 1; }
     engine::LayoutWish Measure(engine::Axis axis) override

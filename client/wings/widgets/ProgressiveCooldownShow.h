@@ -7,7 +7,11 @@
 class ProgressiveCooldownShow : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("button", button)("uses", uses)("wait", waits); }
+    void Describe(engine::Fields& fields) override
+    {
+        fields(NAMED(button, uses));
+        fields("wait", waits);
+    }
     void OnStart() override
     {
         cooldown.Init(std::vector<ProgressiveCooldown::Seconds>(waits.begin(), waits.end()));

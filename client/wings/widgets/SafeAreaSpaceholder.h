@@ -13,7 +13,7 @@ public:
         portrait = 2
     };
 
-    void Describe(engine::Fields& fields) override { fields("spacer", spacer)("activeOrientation", activeOrientation); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(spacer, activeOrientation)); }
     void OnAfterFrame() override
     {
         const glm::ivec2 screen = engine::Screen::size();

@@ -8,7 +8,7 @@
 class TextureOffsetController : public engine::Component
 {
 public:
-    void Describe(engine::Fields& fields) override { fields("scrollView", scrollView)("image", image); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(scrollView, image)); }
     void OnStart() override
     {
         const engine::Vector2 tile = image->sprite().size();

@@ -19,8 +19,7 @@ public:
     void Describe(engine::Fields& fields) override
     {
         SkinnableComponent::Describe(fields);
-        fields("contentField", contentField)("layoutElement", layoutElement)("background", background);
-        fields("border", border)("characterWrapLimit", characterWrapLimit);
+        fields(NAMED(contentField, layoutElement, background, border, characterWrapLimit));
     }
     void OnSkinComponent(const ThemeData& theme) override
     {

@@ -9,7 +9,7 @@ class TooltipController : public engine::Component, public virtual engine::IPoin
 public:
     void UpdateTooltip(std::string text);
 
-    void Describe(engine::Fields& fields) override { fields("tooltip", tooltip); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(tooltip)); }
     void OnPointerEnter(const engine::Pointer& pointer) override;
     void OnPointerExit(const engine::Pointer& pointer) override;
     void OnDisable() override;

@@ -10,7 +10,7 @@ public:
     static void Show(const std::string& content);
     static void Hide();
 
-    void Describe(engine::Fields& fields) override { fields("tooltip", tooltip); }
+    void Describe(engine::Fields& fields) override { fields(NAMED(tooltip)); }
     void OnCreate() override { tooltip->object().active(false); }
     void OnEnable() override { current = this; }
     void OnDisable() override { current = nullptr; }

@@ -16,14 +16,7 @@ using Map::TerrainSample;
 
 void BiomeTexturePreviewer::Describe(engine::Fields& fields)
 {
-    fields("camera", camera);
-    fields("groundTile", groundTile);
-    fields("waterTile", waterTile);
-    fields("fills", fills);
-    fields("brushes", brushes);
-    fields("fillButton", fillButton);
-    fields("brushButton", brushButton);
-    fields("brushSize", brushSize);
+    fields(NAMED(camera, groundTile, waterTile, fills, brushes, fillButton, brushButton, brushSize));
     fields.Operation("ZoomIn", &BiomeTexturePreviewer::ZoomIn);
     fields.Operation("ZoomOut", &BiomeTexturePreviewer::ZoomOut);
     fields.Operation("SaveState", &BiomeTexturePreviewer::SaveState);

@@ -2,11 +2,6 @@
 
 #include "schema/Messages.h"
 
-void EditState::SerializableSample::Describe(engine::Fields& fields) { fields("biomeId", biomeId); }
+void EditState::SerializableSample::Describe(engine::Fields& fields) { fields(NAMED(biomeId)); }
 
-void EditState::Describe(engine::Fields& fields)
-{
-    fields("brushSize", brushSize);
-    fields("brushBiome", brushBiome);
-    fields("samples", samples);
-}
+void EditState::Describe(engine::Fields& fields) { fields(NAMED(brushSize, brushBiome, samples)); }

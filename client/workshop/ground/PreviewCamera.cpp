@@ -9,8 +9,7 @@ using engine::Vector3;
 
 void PreviewCamera::Describe(engine::Fields& fields)
 {
-    fields("narrowest", narrowest);
-    fields("widest", widest);
+    fields(NAMED(narrowest, widest));
     fields("width", currentWidth);
 }
 

@@ -4,8 +4,8 @@ using engine::Vector2;
 
 void PreviewInputEventHandler::Describe(engine::Fields& fields)
 {
-    fields("camera", camera);
-    fields.Optional("previewer", previewer);
+    fields(NAMED(camera));
+    fields.Optional(NAMED(previewer));
 }
 
 void PreviewInputEventHandler::OnCreate()

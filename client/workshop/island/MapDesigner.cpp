@@ -14,12 +14,7 @@ using engine::Vector3;
 using engine::Vector4;
 using zell::data::BiomeId;
 
-void MapDesigner::Describe(engine::Fields& fields)
-{
-    fields("heightMapSettings", heightMapSettings);
-    fields("renderMesh", renderMesh);
-    fields("lineMesh", lineMesh);
-}
+void MapDesigner::Describe(engine::Fields& fields) { fields(NAMED(heightMapSettings, renderMesh, lineMesh)); }
 
 void MapDesigner::OnCreate()
 {

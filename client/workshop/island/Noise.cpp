@@ -8,13 +8,7 @@ using engine::Vector2;
 
 void Noise::Settings::Describe(engine::Fields& fields)
 {
-    fields("normalizeMode", normalizeMode);
-    fields("scale", scale);
-    fields("octaves", octaves);
-    fields("persistance", persistance);
-    fields("lacunarity", lacunarity);
-    fields("seed", seed);
-    fields("offset", offset);
+    fields(NAMED(normalizeMode, scale, octaves, persistance, lacunarity, seed, offset));
 }
 
 void Noise::Settings::ValidateValues()

@@ -23,12 +23,7 @@ struct Part
     std::string name;
     float weight = 1;
     std::vector<int> marks;
-    void Describe(Fields& fields)
-    {
-        fields("name", name);
-        fields("weight", weight);
-        fields("marks", marks);
-    }
+    void Describe(Fields& fields) { fields(NAMED(name, weight, marks)); }
 };
 
 struct Puppet : Component
@@ -44,14 +39,10 @@ struct Puppet : Component
     int waves = 0;
     void Describe(Fields& fields) override
     {
-        fields("mood", mood);
-        fields("color", color);
-        fields("body", body);
+        fields(NAMED(mood, color, body));
         fields("part", parts);
-        fields.Optional("other", other);
-        fields.Optional("row", row);
-        fields("shared", shared);
-        fields("moved", moved);
+        fields.Optional(NAMED(other, row));
+        fields(NAMED(shared, moved));
         fields.Operation("Wave", &Puppet::Wave);
     }
     void Wave() { waves++; }
@@ -60,7 +51,7 @@ struct Puppet : Component
 struct Place : Component
 {
     Vector2 anchor{0};
-    void Describe(Fields& fields) override { fields("anchor", anchor); }
+    void Describe(Fields& fields) override { fields(NAMED(anchor)); }
 };
 
 struct TemplatesTest : testing::Test

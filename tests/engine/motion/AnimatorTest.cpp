@@ -19,9 +19,7 @@ struct Lamp : Component
 
     void Describe(Fields& fields) override
     {
-        fields("color", color);
-        fields("level", level);
-        fields("look", look);
+        fields(NAMED(color, level, look));
         fields.Operation("Hear", &Lamp::Hear);
         fields.Operation("Fail", &Lamp::Fail);
     }

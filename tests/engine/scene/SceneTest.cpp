@@ -28,10 +28,10 @@ struct Teller : Component, virtual INamed
 
     void Describe(Fields& fields) override
     {
-        fields("label", label);
+        fields(NAMED(label));
         fields.Optional("friend", friendly);
-        fields.Optional("anyone", anyone);
-        fields("numbers", numbers);
+        fields.Optional(NAMED(anyone));
+        fields(NAMED(numbers));
         fields.Operation("Say", &Teller::Say);
     }
     std::string Name() const override { return label; }
@@ -62,7 +62,7 @@ struct LoudTeller : Teller
 struct Bell : Component
 {
     AuthoredEvent<int> rung;
-    void Describe(Fields& fields) override { fields("rung", rung); }
+    void Describe(Fields& fields) override { fields(NAMED(rung)); }
 };
 
 struct FrameTeller : Component
@@ -289,8 +289,8 @@ TEST_F(SceneTest, AForgottenReferenceIsAMessage)
         Ref<Bell> bell, spare;
         void Describe(Fields& fields) override
         {
-            fields("bell", bell);
-            fields.Optional("spare", spare);
+            fields(NAMED(bell));
+            fields.Optional(NAMED(spare));
         }
         void OnFrame() override { bell->rung(1); }
     };

@@ -16,7 +16,7 @@ struct Part
 {
     int64_t id = 7;
     std::optional<DateTime> made;
-    void Describe(Fields& fields) { fields("id", id)("made", made); }
+    void Describe(Fields& fields) { fields(NAMED(id, made)); }
 };
 struct Thing
 {
@@ -28,11 +28,7 @@ struct Thing
     std::optional<Part> best;
     std::map<Kind, int> counts;
     JsonText extra;
-    void Describe(Fields& fields)
-    {
-        fields("name", name)("kind", kind)("weight", weight)("whole", whole)("parts", parts)("best", best);
-        fields("counts", counts)("extra", extra);
-    }
+    void Describe(Fields& fields) { fields(NAMED(name, kind, weight, whole, parts, best, counts, extra)); }
 };
 } // namespace
 

@@ -8,7 +8,8 @@ using engine::Vector2;
 void RagdollLimbController::Describe(engine::Fields& fields)
 {
     RagdollPart::Describe(fields);
-    fields("upper", upperConstraints)("lower", lowerConstraints);
+    fields("upper", upperConstraints);
+    fields("lower", lowerConstraints);
 }
 
 void RagdollLimbController::Straighten()

@@ -2,7 +2,7 @@
 
 using engine::Color;
 
-void RagdollPart::Describe(engine::Fields& fields) { fields("tip", tip)("handle", handle); }
+void RagdollPart::Describe(engine::Fields& fields) { fields(NAMED(tip, handle)); }
 
 // The pictures on its joints, without those of the parts that hang on it.
 void RagdollPart::OnCreate()

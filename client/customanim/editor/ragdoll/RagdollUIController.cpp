@@ -6,9 +6,11 @@ using engine::SceneObject;
 
 void RagdollUIController::Describe(engine::Fields& fields)
 {
-    fields("head", head)("body", body)("speech", speechCtrl);
-    fields("leftArm", leftArm)("rightArm", rightArm)("leftLeg", leftLeg)("rightLeg", rightLeg);
-    fields("visualRoot", visualRoot)("scaler", scaler)("faceLeft", faceLeftButton)("faceRight", faceRightButton);
+    fields(NAMED(head, body));
+    fields("speech", speechCtrl);
+    fields(NAMED(leftArm, rightArm, leftLeg, rightLeg, visualRoot, scaler));
+    fields("faceLeft", faceLeftButton);
+    fields("faceRight", faceRightButton);
 }
 
 void RagdollUIController::OnCreate()
