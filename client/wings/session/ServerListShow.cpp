@@ -49,7 +49,8 @@ void ServerListShow::GetTicket()
 void ServerListShow::ShowTickets()
 {
     std::string text;
-    for (const EventTicket& ticket : EventTickets().tickets())
+    const EventTickets saved;
+    for (const EventTicket& ticket : saved.tickets())
         text += fmt::format("{} {} s\n", ticket.description, (ticket.expireMills - EventTickets::Now()) / 1000);
     tickets->text(text);
 }
