@@ -11,7 +11,6 @@ namespace engine
 {
 class SceneObject;
 }
-class WorldMap;
 
 // The view of a world object: what the rest of the client may ask of it, whatever its kind. Views are used again
 // for other objects, so who keeps one listens to onPreRecycled or holds a lease.
@@ -31,7 +30,6 @@ struct IObject : virtual Game::IInstanced, virtual IHoldable
     virtual engine::Vector3 position() const = 0;
     virtual TilePosition gridPosition() const = 0;
     virtual void gridPosition(TilePosition value) = 0;
-    virtual WorldMap* worldMap() const = 0;
     virtual engine::SceneObject* gameObject() const = 0;
 
     virtual VisualisationMode visualisationMode() const = 0;

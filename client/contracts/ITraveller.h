@@ -6,7 +6,6 @@ namespace engine
 {
 class SceneObject;
 }
-class WorldMap;
 
 // A view that walks, swims or flies over the map: a character or an animal. Its TravellingPath moves it.
 struct ITraveller
@@ -20,7 +19,6 @@ struct ITraveller
     virtual TilePosition pathDestPos() const = 0;
     virtual float speed() const = 0; // tiles per second, for the walking animation
     virtual void speed(float value) = 0;
-    virtual WorldMap* worldMap() const = 0;
     virtual void visualFlipped(bool facesLeft) = 0;
     virtual bool moveInWater() const = 0;
     virtual bool moveInLowAir() const = 0;

@@ -1,6 +1,5 @@
 #include "client/hud/PCUIController.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/hud/ITechnologyGraph.h"
 #include "client/hud/covers/BlockScreen.h"
 #include "client/hud/overhead/ProgressiveCreationContextUIController.h"
@@ -10,6 +9,7 @@
 #include "client/interaction/menu/SelfDetailStatsViewController.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/map/view/RoomInstanceVisualizer.h"
+#include "client/services/GameSession.h"
 #include "engine/ui/Ui.h"
 
 void PCUIController::Describe(engine::Fields& fields) { fields(NAMED(creationPanel, creationArea)); }

@@ -1,6 +1,5 @@
 #include "client/interaction/GameInputEventHandler.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/interaction/GameUi.h"
 #include "client/interaction/IContextMenu.h"
 #include "client/interaction/ISideUI.h"
@@ -14,6 +13,7 @@
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/GameSession.h"
 #include "client/session/OwnCharacter.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Ui.h"

@@ -1,6 +1,6 @@
 #include "client/interaction/JoystickInput.h"
 
-#include "client/contracts/GameSession.h"
+#include "client/services/GameSession.h"
 #include "client/session/OwnCharacter.h"
 
 using engine::Vector2;

@@ -1,7 +1,7 @@
 #include "client/interaction/ShortWay.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/map/MapUtils.h"
+#include "client/services/GameSession.h"
 #include "client/session/OwnCharacter.h"
 
 using Path = std::vector<TilePosition>;

@@ -1,10 +1,10 @@
 #include "client/interaction/WalkInput.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/interaction/GameInputEventHandler.h"
 #include "client/interaction/GameUi.h"
 #include "client/interaction/IContextMenu.h"
 #include "client/map/view/WorldViewer.h"
+#include "client/services/GameSession.h"
 #include "client/session/OwnCharacter.h"
 #include "engine/draw/Screen.h"
 

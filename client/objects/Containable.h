@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/IContainer.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/objects/DataObjectView.h"
 
 // Makes a view something that can lie in a container, as its definition says.

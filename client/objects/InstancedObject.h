@@ -2,10 +2,10 @@
 
 #include "client/contracts/IObject.h"
 #include "client/contracts/ISelectableObject.h"
+#include "client/objects/ObjectEvents.h"
 #include "client/objects/parts/ISeeThroughPart.h"
 #include "client/objects/parts/SortingOrderController.h"
 #include "client/objects/parts/SubObjectVisController.h"
-#include "client/protocol/events/ObjectEvents.h"
 #include "engine/draw/Renderer.h"
 #include "engine/pool/Pool.h"
 
@@ -13,6 +13,7 @@ namespace Data
 {
 class DataObject;
 }
+class WorldMap;
 
 struct ParentChangesParams
 {
@@ -45,7 +46,7 @@ public:
     void parent(IObject* value) override;
     Map::IChunk<IObject>* mapChunk() const override { return chunk; }
     void mapChunk(Map::IChunk<IObject>* value) override { chunk = value; }
-    WorldMap* worldMap() const override;
+    WorldMap* worldMap() const;
     engine::SceneObject* gameObject() const override { return &object(); }
     virtual void OnRemoveChild(InstancedObject& child) {} // it has got another parent
 

@@ -1,13 +1,13 @@
 #include "client/objects/ObjectUtils.h"
 
 #include "client/contracts/ICountable.h"
-#include "client/contracts/IPlayerService.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/objects/IGeoMarker.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/IPlayerService.h"
+#include "client/services/ServiceLocator.h"
 
 using Game::Relationship;
 

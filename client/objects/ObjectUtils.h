@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/IContainer.h"
 #include "client/contracts/Relationship.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/objects/registry/ObjectManager.h"
 
 // What those who work with views often need.

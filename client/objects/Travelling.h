@@ -36,7 +36,6 @@ public:
         auto destination = path->isMoving() ? path->GetPathDestPosition() : std::nullopt;
         return destination.value_or(this->gridPosition());
     }
-    WorldMap* worldMap() const override { return View::worldMap(); }
     engine::SceneObject* transform() const override { return &this->object(); }
 
     // --- Its way

@@ -1,6 +1,5 @@
 #include "client/panels/SlideoutViewController.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/contracts/SelectionTarget.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/hud/ITechnologyGraph.h"
@@ -8,6 +7,7 @@
 #include "client/interaction/GameUi.h"
 #include "client/interaction/IContextMenu.h"
 #include "client/map/view/WorldViewer.h"
+#include "client/services/GameSession.h"
 #include "client/session/services/TutorialService.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"

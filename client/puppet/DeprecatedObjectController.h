@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/contracts/IContainer.h"
 #include "client/contracts/IStackableData.h"
 #include "client/core/definitions/DataObject.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/objects/InstancedObject.h"
 #include "client/objects/people/ObjectRigController.h"
 #include "client/objects/sounds/SoundUsageData.h"

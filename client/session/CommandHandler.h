@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/IClientCmdHandler.h"
 #include "client/protocol/connection/IRemoteIOHandle.h"
+#include "client/services/IClientCmdHandler.h"
 #include "engine/scene/Component.h"
 
 struct IOwnCharacter;

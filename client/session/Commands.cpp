@@ -1,6 +1,6 @@
-#include "client/contracts/PlayerReport.h"
 #include "client/core/definitions/TechNodeDef.h"
 #include "client/core/wire/WireUtils.h"
+#include "client/services/PlayerReport.h"
 #include "client/session/CommandHandler.h"
 #include "engine/draw/Picture.h"
 #include "schema/Build.h"

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "client/contracts/GameSession.h"
 #include "client/map/WorldMap.h"
 #include "client/protocol/broker/MessageBroker.h"
 #include "client/protocol/changes/CommitUpdates.h"
 #include "client/protocol/changes/HumanoidStatus.h"
 #include "client/protocol/changes/PlayerUpdates.h"
 #include "client/protocol/connection/WSIOController.h"
+#include "client/services/GameSession.h"
 #include "client/session/CommandHandler.h"
 #include "client/session/servers/GameServerManager.h"
 

@@ -1,10 +1,10 @@
 #include "client/session/LifePrinter.h"
 
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/text/StringManager.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/ServiceLocator.h"
 #include "client/session/SkillNames.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "client/session/outcome/PlayerRejectionInfoManager.h"

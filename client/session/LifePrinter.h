@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/GameSession.h"
+#include "client/services/GameSession.h"
 #include "engine/scene/Component.h"
 
 // Writes a life to standard output as it happens, a line for each event: who is born, what is learnt and said, how it

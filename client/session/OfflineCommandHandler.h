@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/IClientCmdHandler.h"
+#include "client/services/IClientCmdHandler.h"
 #include "engine/scene/Component.h"
 
 // Commands where there is no server. Those that a subclass doesn't take over can't be asked for at all.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/IOwnCharacter.h"
+#include "client/services/IOwnCharacter.h"
 
 // The player's character; none before it has come into the world.
 IOwnCharacter* OwnCharacter();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/contracts/GameSession.h"
 #include "client/core/actions/ActionManager.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/player/PlayerProfileUpdate.h"
@@ -10,6 +9,7 @@
 #include "client/protocol/changes/CommitUpdates.h"
 #include "client/protocol/changes/PlayerUpdates.h"
 #include "client/protocol/changes/ServerGenericMessage.h"
+#include "client/services/GameSession.h"
 
 namespace Game::Services
 {

@@ -1,6 +1,6 @@
 #include "client/wings/RegisterWings.h"
 
-#include "client/contracts/GameSession.h"
+#include "client/services/GameSession.h"
 #include "client/wings/blocks/AnimSoundEventHandler.h"
 #include "client/wings/blocks/AudioSourceTrigger.h"
 #include "client/wings/blocks/Blink.h"

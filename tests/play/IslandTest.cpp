@@ -1,4 +1,4 @@
-#include "client/contracts/IContainer.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/core/text/StringManager.h"
 #include "client/interaction/actions/ActionPerformer.h"
 #include "client/interaction/actions/ContextController.h"

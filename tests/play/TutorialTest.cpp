@@ -1,7 +1,7 @@
-#include "client/contracts/IClientCmdHandler.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/panels/SlideoutViewController.h"
+#include "client/services/IClientCmdHandler.h"
 #include "tests/play/FrontTest.h"
 
 // From part to part of the tutorial, with the rewards, and back to the lobby.

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "client/contracts/IContainable.h"
-#include "client/contracts/IContainer.h"
 #include "client/contracts/ICountable.h"
 #include "client/contracts/IFluidView.h"
 #include "client/contracts/IObject.h"
 #include "client/core/definitions/DataObject.h"
+#include "client/core/definitions/IContainable.h"
+#include "client/core/definitions/IContainer.h"
 
 // An object of the world that nobody sees: what its definition says, and where it is. Tools and tests put the same
 // questions to it as the game does to its views.
@@ -45,7 +45,6 @@ public:
     engine::Vector3 position() const override { return {}; }
     TilePosition gridPosition() const override { return {}; }
     void gridPosition(TilePosition) override {}
-    WorldMap* worldMap() const override { return nullptr; }
     engine::SceneObject* gameObject() const override { return nullptr; }
     VisualisationMode visualisationMode() const override { return {}; }
     void visualisationMode(VisualisationMode) override {}

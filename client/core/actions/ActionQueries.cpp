@@ -1,7 +1,5 @@
 // What can be done at the moment: the questions of play.
 
-#include "client/contracts/IContainable.h"
-#include "client/contracts/IContainer.h"
 #include "client/contracts/ICountable.h"
 #include "client/contracts/IHolderView.h"
 #include "client/core/actions/ActionManager.h"
@@ -9,6 +7,8 @@
 #include "client/core/actions/ObjectTests.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/definitions/GenericFluid.h"
+#include "client/core/definitions/IContainable.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/core/text/StringManager.h"
 
 using namespace Data::Actions;

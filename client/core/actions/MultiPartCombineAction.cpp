@@ -1,8 +1,8 @@
 #include "client/core/actions/MultiPartCombineAction.h"
 
-#include "client/contracts/IContainable.h"
-#include "client/contracts/IContainer.h"
 #include "client/core/actions/ObjectTests.h"
+#include "client/core/definitions/IContainable.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/core/text/StringManager.h"
 #include "engine/base/Log.h"
 

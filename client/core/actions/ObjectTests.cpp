@@ -1,10 +1,10 @@
 #include "client/core/actions/ObjectTests.h"
 
-#include "client/contracts/IContainable.h"
-#include "client/contracts/IContainer.h"
 #include "client/contracts/ICountable.h"
 #include "client/contracts/IFluidView.h"
 #include "client/contracts/IHolderView.h"
+#include "client/core/definitions/IContainable.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/core/text/StringManager.h"
 
 namespace Data::Actions

@@ -1,7 +1,7 @@
 #include "client/core/definitions/ContainerRules.h"
 
-#include "client/contracts/IContainable.h"
 #include "client/contracts/IObject.h"
+#include "client/core/definitions/IContainable.h"
 #include "schema/Messages.h"
 
 namespace Data

@@ -1,8 +1,8 @@
 #include "client/core/legacy/TransitionManager.h"
 
-#include "client/contracts/IContainable.h"
-#include "client/contracts/IContainer.h"
 #include "client/contracts/IObject.h"
+#include "client/core/definitions/IContainable.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/core/legacy/DataConfigManager.h"
 #include "engine/base/Log.h"
 #include "schema/Messages.h"

@@ -1,6 +1,5 @@
 #include "client/hud/covers/BlockScreen.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/NetworkConditionIndicator.h"
 #include "client/hud/PCUIController.h"
@@ -8,6 +7,7 @@
 #include "client/kit/ads/AdManager.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/GameSession.h"
 #include "engine/base/Log.h"
 
 using Tr = CultureManager::Tr;

@@ -1,8 +1,8 @@
 #include "client/hud/covers/TeleportCover.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/GameSession.h"
 
 using Game::PlayerManager;
 

@@ -1,8 +1,8 @@
 #include "client/hud/covers/WaitingPanel.h"
 
 #include "client/contracts/FrameCounter.h"
-#include "client/contracts/GameSession.h"
 #include "client/core/text/CultureManager.h"
+#include "client/services/GameSession.h"
 
 void WaitingPanel::OnCreate()
 {

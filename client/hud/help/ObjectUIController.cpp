@@ -1,6 +1,5 @@
 #include "client/hud/help/ObjectUIController.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/contracts/IdentifierUtils.h"
 #include "client/core/text/CultureManager.h"
 #include "client/map/TileQuery.h"
@@ -9,6 +8,7 @@
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/GameSession.h"
 #include "engine/pool/PoolManager.h"
 #include "engine/ui/Canvas.h"
 

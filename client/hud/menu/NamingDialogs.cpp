@@ -1,6 +1,5 @@
 #include "client/hud/menu/NamingDialogs.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
 #include "client/hud/speech/SpeechInput.h"
@@ -11,6 +10,7 @@
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/GameSession.h"
 #include "client/session/services/IGroupChatService.h"
 
 using Game::PlayerAction;

@@ -1,8 +1,5 @@
 #include "client/hud/menu/WorldMenu.h"
 
-#include "client/contracts/GameSession.h"
-#include "client/contracts/IPlayerService.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/interaction/GameInputEventHandler.h"
 #include "client/interaction/GameUi.h"
 #include "client/interaction/ISideUI.h"
@@ -12,6 +9,9 @@
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/registry/InstanceManager.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/GameSession.h"
+#include "client/services/IPlayerService.h"
+#include "client/services/ServiceLocator.h"
 #include "client/session/services/ITribeService.h"
 #include "engine/scene/Runtime.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/IPlayerService.h"
+#include "client/services/IPlayerService.h"
 #include "client/session/services/IBlessingService.h"
 #include "client/session/services/ITribeService.h"
 

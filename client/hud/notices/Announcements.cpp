@@ -1,9 +1,9 @@
 #include "client/hud/notices/Announcements.h"
 
-#include "client/contracts/ITutorialService.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/ITutorialService.h"
 #include "client/session/outcome/AgeUtils.h"
 
 using namespace Game::Services;

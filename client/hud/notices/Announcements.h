@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/GameSession.h"
 #include "client/protocol/changes/HumanoidStatus.h"
+#include "client/services/GameSession.h"
 #include "client/session/services/IMissionService.h"
 #include "client/session/services/ITechnologyService.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/GameSession.h"
+#include "client/services/GameSession.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"

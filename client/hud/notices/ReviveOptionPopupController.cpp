@@ -1,12 +1,12 @@
 #include "client/hud/notices/ReviveOptionPopupController.h"
 
-#include "client/contracts/GameSession.h"
-#include "client/contracts/IPlayerService.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/covers/BlockScreen.h"
 #include "client/interaction/GameUi.h"
 #include "client/kit/ads/AdManager.h"
+#include "client/services/GameSession.h"
+#include "client/services/IPlayerService.h"
+#include "client/services/ServiceLocator.h"
 
 using Tr = CultureManager::Tr;
 

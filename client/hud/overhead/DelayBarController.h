@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/GameSession.h"
 #include "client/hud/status/StatusBarController.h"
+#include "client/services/GameSession.h"
 
 // Shows over the own character how far its work is.
 class DelayBarController : public engine::Component

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/contracts/IProgressiveCreationService.h"
 #include "client/hud/status/StatusBarController.h"
 #include "client/interaction/menu/ActionButton.h"
+#include "client/services/IProgressiveCreationService.h"
 
 // Over something that is made step by step: how far it is, and a button to go on with it. It keeps its size against the
 // world when the player zooms.

@@ -1,7 +1,7 @@
 #include "client/hud/overhead/StatsBumpVisualizer.h"
 
 #include "client/contracts/GeneralCurrency.h"
-#include "client/contracts/ServiceLocator.h"
+#include "client/services/ServiceLocator.h"
 #include "client/session/SkillNames.h"
 #include "engine/scene/Runtime.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/IPlayerService.h"
 #include "client/hud/overhead/ValueBumpVFXController.h"
+#include "client/services/IPlayerService.h"
 
 // Shows what the own character gains or pays, one thing after the other.
 class StatsBumpVisualizer : public engine::Component

@@ -1,10 +1,10 @@
 #include "client/hud/speech/PlayerSpeechesController.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/kit/filter/BadWordManager.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/GameSession.h"
 #include "engine/scene/Runtime.h"
 #include "engine/text/Utf16.h"
 #include "engine/ui/Canvas.h"

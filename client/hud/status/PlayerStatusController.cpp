@@ -1,13 +1,13 @@
 #include "client/hud/status/PlayerStatusController.h"
 
-#include "client/contracts/GameSession.h"
-#include "client/contracts/IPlayerService.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/protocol/changes/HumanoidUpdate.h"
+#include "client/services/GameSession.h"
+#include "client/services/IPlayerService.h"
+#include "client/services/ServiceLocator.h"
 
 using Game::PlayerManager;
 using Tr = CultureManager::Tr;

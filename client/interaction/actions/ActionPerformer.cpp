@@ -1,8 +1,7 @@
 #include "client/interaction/actions/ActionPerformer.h"
 
-#include "client/contracts/IClientCmdHandler.h"
-#include "client/contracts/IContainer.h"
 #include "client/contracts/IdentifierUtils.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/core/text/CultureManager.h"
 #include "client/map/TileQuery.h"
 #include "client/map/WorldMap.h"
@@ -10,6 +9,7 @@
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/objects/things/PerformAction.h"
+#include "client/services/IClientCmdHandler.h"
 #include "engine/base/Log.h"
 
 using Game::PlayerAction;

@@ -1,6 +1,5 @@
 #include "client/interaction/actions/ActionRules.h"
 
-#include "client/contracts/IPlayerService.h"
 #include "client/contracts/IRidable.h"
 #include "client/core/text/StringManager.h"
 #include "client/interaction/actions/ActionStrings.h"
@@ -9,6 +8,7 @@
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/things/GenericHolderController.h"
 #include "client/objects/things/HeatStationController.h"
+#include "client/services/IPlayerService.h"
 #include "client/session/services/ITribeService.h"
 
 using Data::IContainable;

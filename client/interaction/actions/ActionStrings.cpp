@@ -1,6 +1,6 @@
 #include "client/interaction/actions/ActionStrings.h"
 
-#include "client/contracts/IContainer.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/text/StringManager.h"
 #include "engine/base/Log.h"

@@ -1,8 +1,8 @@
 // What the catalogue of actions offers: making and harvesting things, hunting, working the ground.
 
-#include "client/contracts/IContainer.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/definitions/GenericObject.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/core/text/StringManager.h"
 #include "client/interaction/actions/ActionRules.h"
 #include "client/interaction/actions/ActionStrings.h"

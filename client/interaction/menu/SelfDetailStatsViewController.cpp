@@ -1,10 +1,10 @@
 #include "client/interaction/menu/SelfDetailStatsViewController.h"
 
-#include "client/contracts/IPlayerService.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/text/CultureManager.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/IPlayerService.h"
+#include "client/services/ServiceLocator.h"
 #include "engine/scene/Runtime.h"
 
 using Data::WearMode;

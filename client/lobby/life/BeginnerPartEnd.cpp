@@ -1,10 +1,10 @@
 #include "client/lobby/life/BeginnerPartEnd.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/core/text/CultureManager.h"
 #include "client/head/TribeSlotManager.h"
 #include "client/hud/covers/BlockScreen.h"
 #include "client/interaction/GameUi.h"
+#include "client/services/GameSession.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "engine/base/Log.h"
 

@@ -93,8 +93,7 @@ void WorldChanges::UpdateParent(IObject& obj, uint64_t parentId, MessageContext&
         return;
     obj.parent(nullptr);
     context.AddDanglingInstance(obj);
-    if (obj.worldMap())
-        obj.worldMap()->RemoveObject(obj);
+    map.RemoveObject(obj);
 }
 
 bool WorldChanges::TryAddToMap(IObject& obj, uint64_t parentId, MessageContext& context)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/IContainer.h"
 #include "client/contracts/ToInt.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/core/definitions/IContainerData.h"
 #include "engine/base/Living.h"
 

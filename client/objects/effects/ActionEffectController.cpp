@@ -1,11 +1,11 @@
 #include "client/objects/effects/ActionEffectController.h"
 
-#include "client/contracts/GameSession.h"
-#include "client/contracts/IObject.h"
 #include "client/core/actions/IActionProvider.h"
 #include "client/map/TileQuery.h"
 #include "client/map/WorldMap.h"
+#include "client/objects/InstancedObject.h"
 #include "client/objects/registry/InstanceManager.h"
+#include "client/services/GameSession.h"
 #include "engine/scene/Runtime.h"
 
 void ActionEffectController::OnCreate() { Listen(GameSession::Current().reacted, &ActionEffectController::Play); }
@@ -17,7 +17,7 @@ void ActionEffectController::Play(const ReactionContext& reaction)
         return;
     auto action = actions->GetAction(reaction.index);
     auto* instances = Game::InstanceManager::CurrentOrNone();
-    auto* target = instances ? instances->Find<IObject>(reaction.targetId) : nullptr;
+    auto* target = instances ? instances->Find<InstancedObject>(reaction.targetId) : nullptr;
     // What is carried or held splashes nowhere.
     if (!action || action->action() != Data::Actions::UserAction::Hunting || !target || target->parent() ||
         !target->worldMap())

@@ -1,9 +1,9 @@
 #include "client/objects/people/HumanoidController.h"
 
-#include "client/contracts/IContainer.h"
 #include "client/contracts/IRidable.h"
 #include "client/contracts/IdentifierUtils.h"
 #include "client/core/actions/IActionProvider.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/map/WorldMap.h"
 #include "client/objects/IEatable.h"
 #include "client/objects/ObjectUtils.h"

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "client/contracts/IOwnCharacter.h"
 #include "client/contracts/ITrackTarget.h"
 #include "client/contracts/ReactionContext.h"
 #include "client/core/definitions/Humanoid.h"
 #include "client/core/definitions/WearMode.h"
 #include "client/objects/DataObjectView.h"
+#include "client/objects/PlayerEvents.h"
 #include "client/objects/Selectable.h"
 #include "client/objects/Travelling.h"
 #include "client/objects/people/Breath.h"
@@ -13,7 +13,7 @@
 #include "client/objects/people/ObjectRigController.h"
 #include "client/objects/people/Wardrobe.h"
 #include "client/protocol/changes/HumanoidUpdate.h"
-#include "client/protocol/events/PlayerEvents.h"
+#include "client/services/IOwnCharacter.h"
 
 namespace Game
 {

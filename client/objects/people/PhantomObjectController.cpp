@@ -5,8 +5,10 @@
 
 PhantomObjectController* PhantomObjectController::CreatePhantom(IObject& real)
 {
-    if (auto* view = real.As<InstancedObject>())
-        view->BringParts();
+    auto* view = real.As<InstancedObject>();
+    if (!view)
+        return nullptr;
+    view->BringParts();
     auto* marker = real.gameObject()->GetInChildren<PhantomObjectMarker>(engine::Inactive::Include);
     if (!marker)
         return nullptr;
@@ -14,7 +16,7 @@ PhantomObjectController* PhantomObjectController::CreatePhantom(IObject& real)
     phantom.mainObj = &real;
     phantom.originalChild = &marker->object();
     engine::Copy(marker->object(), &phantom.object()).position({0, 0, 0});
-    phantom.Initialize(real.instanceId(), real.worldMap(), nullptr);
+    phantom.Initialize(real.instanceId(), view->worldMap(), nullptr);
 
     phantom.Listen(real.onStateChanged, [&phantom](IObject&, const std::string& state) { phantom.SetState(state); });
     phantom.Listen(real.colorCoatingChanged,

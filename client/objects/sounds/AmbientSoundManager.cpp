@@ -1,12 +1,12 @@
 #include "client/objects/sounds/AmbientSoundManager.h"
 
-#include "client/contracts/IPlayerService.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/map/BiomeUtils.h"
 #include "client/map/TileQuery.h"
 #include "client/map/WorldMap.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/IPlayerService.h"
+#include "client/services/ServiceLocator.h"
 #include "schema/Messages.h"
 
 using engine::AudioSource;

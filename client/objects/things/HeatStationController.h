@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/IContainer.h"
 #include "client/core/definitions/GenericHeatStation.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/objects/DataObjectView.h"
 #include "client/objects/Selectable.h"
 

@@ -1,11 +1,11 @@
 #include "client/objects/things/PerformAction.h"
 
-#include "client/contracts/IClientCmdHandler.h"
 #include "client/core/actions/IAction.h"
 #include "client/map/TileQuery.h"
 #include "client/map/WorldMap.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/IClientCmdHandler.h"
 
 using Data::Actions::UserAction;
 

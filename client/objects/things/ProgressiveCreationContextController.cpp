@@ -1,8 +1,6 @@
 #include "client/objects/things/ProgressiveCreationContextController.h"
 
-#include "client/contracts/IPlayerService.h"
 #include "client/contracts/IdentifierUtils.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/text/StringManager.h"
 #include "client/map/TileQuery.h"
 #include "client/map/WorldMap.h"
@@ -10,6 +8,8 @@
 #include "client/objects/registry/InstanceManager.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/objects/things/PerformAction.h"
+#include "client/services/IPlayerService.h"
+#include "client/services/ServiceLocator.h"
 #include "engine/base/Log.h"
 
 using Data::Actions::UserAction;

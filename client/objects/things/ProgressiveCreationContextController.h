@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/contracts/IProgressiveCreationService.h"
 #include "client/core/actions/IActionProvider.h"
 #include "client/core/definitions/ProgressiveCreationContext.h"
 #include "client/objects/DataObjectView.h"
+#include "client/services/IProgressiveCreationService.h"
 
 class HumanoidController;
 

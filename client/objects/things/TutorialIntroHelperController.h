@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/contracts/ITutorialService.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/objects/IInitializable.h"
 #include "client/objects/InstancedObject.h"
+#include "client/services/ITutorialService.h"
+#include "client/services/ServiceLocator.h"
 
 // Marks the thing whose states lead through the introduction of the tutorial: each is named like the page of the help
 // that belongs to it.

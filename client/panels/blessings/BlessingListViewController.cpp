@@ -1,9 +1,9 @@
 #include "client/panels/blessings/BlessingListViewController.h"
 
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
 #include "client/panels/TimeLeft.h"
+#include "client/services/ServiceLocator.h"
 #include "engine/scene/Runtime.h"
 
 void BlessingListViewController::Describe(engine::Fields& fields)

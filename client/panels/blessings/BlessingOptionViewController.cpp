@@ -1,6 +1,5 @@
 #include "client/panels/blessings/BlessingOptionViewController.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/PCUIController.h"
@@ -12,6 +11,7 @@
 #include "client/panels/SlideoutViewController.h"
 #include "client/panels/TimeLeft.h"
 #include "client/panels/blessings/BlessingDescription.h"
+#include "client/services/GameSession.h"
 #include "engine/ui/CanvasGroup.h"
 
 using Game::Blessing::BlessingEffect;

@@ -1,13 +1,13 @@
 #include "client/panels/book/MainController.h"
 
-#include "client/contracts/GameSession.h"
-#include "client/contracts/IContainer.h"
 #include "client/contracts/SelectionTarget.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/definitions/DataObjectManager.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/text/StringManager.h"
 #include "client/panels/book/WayToCreate.h"
+#include "client/services/GameSession.h"
+#include "client/services/ServiceLocator.h"
 
 using Data::StringManager;
 using Data::Actions::UserAction;

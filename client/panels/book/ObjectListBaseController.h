@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/contracts/IPlayerService.h"
 #include "client/core/actions/IActionProvider.h"
 #include "client/kit/thumbnails/HintBookPreviewButton.h"
+#include "client/services/IPlayerService.h"
 
 namespace HintBook
 {

@@ -1,10 +1,10 @@
 #include "client/panels/book/TechAgeInfoController.h"
 
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/ITechnologyGraph.h"
 #include "client/interaction/GameUi.h"
+#include "client/services/ServiceLocator.h"
 
 using Tr = CultureManager::Tr;
 

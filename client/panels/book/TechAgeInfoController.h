@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/contracts/IPlayerService.h"
 #include "client/core/definitions/TechNodeDef.h"
 #include "client/kit/theme/SkinnableButton.h"
+#include "client/services/IPlayerService.h"
 #include "engine/ui/Text.h"
 
 namespace HintBook

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/contracts/IPlayerService.h"
 #include "client/core/actions/MultiPartCombineAction.h"
 #include "client/core/actions/SingleTargetAction.h"
+#include "client/services/IPlayerService.h"
 
 namespace HintBook
 {

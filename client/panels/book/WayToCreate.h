@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/IPlayerService.h"
 #include "client/core/actions/IActionProvider.h"
+#include "client/services/IPlayerService.h"
 
 namespace HintBook
 {

@@ -1,13 +1,13 @@
 #include "client/panels/carried/CarriedViewController.h"
 
-#include "client/contracts/GameSession.h"
-#include "client/contracts/IPlayerService.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/text/StringManager.h"
 #include "client/hud/controls/VirtualController.h"
 #include "client/interaction/GameUi.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/GameSession.h"
+#include "client/services/IPlayerService.h"
+#include "client/services/ServiceLocator.h"
 #include "engine/scene/Runtime.h"
 
 using Data::StringManager;

@@ -1,6 +1,5 @@
 #include "client/panels/carried/PlayerHeldItemViewController.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/contracts/ICountable.h"
 #include "client/contracts/SelectionTarget.h"
 #include "client/core/text/StringManager.h"
@@ -9,6 +8,7 @@
 #include "client/interaction/ISideUI.h"
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/services/GameSession.h"
 
 void PlayerHeldItemViewController::Describe(engine::Fields& fields)
 {

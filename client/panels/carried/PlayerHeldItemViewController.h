@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/IContainer.h"
 #include "client/contracts/IObject.h"
+#include "client/core/definitions/IContainer.h"
 #include "client/kit/thumbnails/HintBookPreviewButton.h"
 
 // What one hand holds: its picture and name. A tap names a child, or opens the hint book; another puts it into the bag.

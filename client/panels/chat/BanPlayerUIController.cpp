@@ -1,7 +1,7 @@
 #include "client/panels/chat/BanPlayerUIController.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/core/text/CultureManager.h"
+#include "client/services/GameSession.h"
 
 void BanPlayerUIController::Describe(engine::Fields& fields)
 {

@@ -1,7 +1,7 @@
 #include "client/panels/chat/GroupChatMemberViewController.h"
 
-#include "client/contracts/IPlayerService.h"
 #include "client/core/text/CultureManager.h"
+#include "client/services/IPlayerService.h"
 #include "client/session/services/ITribeService.h"
 #include "engine/scene/Runtime.h"
 

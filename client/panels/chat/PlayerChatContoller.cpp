@@ -1,13 +1,13 @@
 #include "client/panels/chat/PlayerChatContoller.h"
 
-#include "client/contracts/IPlayerService.h"
-#include "client/contracts/IReportSystem.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/ITechnologyGraph.h"
 #include "client/interaction/GameUi.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/panels/chat/BanPlayerUIController.h"
+#include "client/services/IPlayerService.h"
+#include "client/services/IReportSystem.h"
 
 using Game::ServiceLocator;
 using Game::Services::IPlayerService;

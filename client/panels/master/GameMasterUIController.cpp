@@ -1,9 +1,9 @@
 #include "client/panels/master/GameMasterUIController.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/StringManager.h"
 #include "client/panels/SlideoutViewController.h"
+#include "client/services/GameSession.h"
 
 void GameMasterUIController::Describe(engine::Fields& fields)
 {

@@ -1,8 +1,8 @@
 #include "client/panels/missions/MissionListViewController.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/core/text/CultureManager.h"
 #include "client/panels/SlideoutViewController.h"
+#include "client/services/GameSession.h"
 #include "client/session/services/ITechnologyService.h"
 #include "client/session/services/ITribeService.h"
 #include "engine/scene/Runtime.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/contracts/IReportSystem.h"
-#include "client/contracts/PlayerReport.h"
 #include "client/kit/theme/SkinnableButton.h"
+#include "client/services/IReportSystem.h"
+#include "client/services/PlayerReport.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"

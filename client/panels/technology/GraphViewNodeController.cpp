@@ -1,6 +1,5 @@
 #include "client/panels/technology/GraphViewNodeController.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/core/actions/IActionProvider.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/CultureManager.h"
@@ -9,6 +8,7 @@
 #include "client/interaction/ISideUI.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/panels/SlideoutViewController.h"
+#include "client/services/GameSession.h"
 #include "engine/scene/Runtime.h"
 
 using Data::CurrencyCategory;

@@ -1,11 +1,11 @@
 #include "client/session/report/ReportSystem.h"
 
-#include "client/contracts/IClientCmdHandler.h"
-#include "client/contracts/IPlayerService.h"
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/text/CultureManager.h"
 #include "client/objects/ObjectUtils.h"
 #include "client/objects/people/HumanoidController.h"
+#include "client/services/IClientCmdHandler.h"
+#include "client/services/IPlayerService.h"
+#include "client/services/ServiceLocator.h"
 #include "engine/base/Log.h"
 
 namespace Game::Report

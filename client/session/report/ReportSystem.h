@@ -1,9 +1,9 @@
 #pragma once
 
 #include "client/contracts/IPopUp.h"
-#include "client/contracts/IReportSystem.h"
-#include "client/contracts/PlayerReport.h"
 #include "client/contracts/ReactionContext.h"
+#include "client/services/IReportSystem.h"
+#include "client/services/PlayerReport.h"
 #include "engine/base/Living.h"
 #include "engine/time/Routine.h"
 

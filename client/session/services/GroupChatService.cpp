@@ -1,6 +1,6 @@
 #include "client/session/services/GroupChatService.h"
 
-#include "client/contracts/IPlayerService.h"
+#include "client/services/IPlayerService.h"
 #include "client/session/services/ITechnologyService.h"
 #include "engine/base/Log.h"
 

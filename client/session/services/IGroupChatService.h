@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/ServiceLocator.h"
+#include "client/services/ServiceLocator.h"
 #include "client/session/services/ChatOwner.h"
 
 namespace Game::GroupChat

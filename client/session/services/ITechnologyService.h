@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/ServiceLocator.h"
 #include "client/core/definitions/TechNodeDefBank.h"
+#include "client/services/ServiceLocator.h"
 #include "engine/event/Event.h"
 
 namespace Game

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/IClientCmdHandler.h"
-#include "client/contracts/ServiceLocator.h"
+#include "client/services/IClientCmdHandler.h"
+#include "client/services/ServiceLocator.h"
 #include "engine/time/Timeline.h"
 
 namespace Game::Services

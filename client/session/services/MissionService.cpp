@@ -1,7 +1,7 @@
 #include "client/session/services/MissionService.h"
 
-#include "client/contracts/IClientCmdHandler.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/IClientCmdHandler.h"
 #include "engine/base/Log.h"
 
 namespace Game::Services

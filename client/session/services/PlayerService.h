@@ -1,10 +1,10 @@
 #pragma once
 
-#include "client/contracts/IPlayerService.h"
 #include "client/core/player/PlayerProfileUpdate.h"
 #include "client/protocol/broker/MessageBroker.h"
 #include "client/protocol/changes/CommitUpdates.h"
 #include "client/protocol/changes/PlayerUpdates.h"
+#include "client/services/IPlayerService.h"
 
 class HumanoidController;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/GameSession.h"
-#include "client/contracts/IProgressiveCreationService.h"
+#include "client/services/GameSession.h"
+#include "client/services/IProgressiveCreationService.h"
 
 namespace Game::Services
 {

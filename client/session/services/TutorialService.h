@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/ITutorialService.h"
+#include "client/services/ITutorialService.h"
 
 namespace Game::Services
 {

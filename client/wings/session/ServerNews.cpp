@@ -1,8 +1,8 @@
 #include "client/wings/session/ServerNews.h"
 
-#include "client/contracts/GameSession.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/core/text/CultureManager.h"
+#include "client/services/GameSession.h"
 
 using Tr = CultureManager::Tr;
 

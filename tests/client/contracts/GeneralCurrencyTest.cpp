@@ -1,11 +1,11 @@
 #include "client/contracts/GeneralCurrency.h"
-#include "client/contracts/IContainer.h"
 #include "client/contracts/ICountable.h"
 #include "client/contracts/IFluidView.h"
 #include "client/contracts/IHolderView.h"
 #include "client/contracts/IObject.h"
 #include "client/contracts/RegionName.h"
 #include "client/contracts/Relationship.h"
+#include "client/core/definitions/IContainer.h"
 
 #include <gtest/gtest.h>
 

@@ -39,7 +39,6 @@ struct FakeView : engine::Component, virtual IObject, virtual ISelectableObject
         at = value;
         object().position({value.x, 0, value.y});
     }
-    WorldMap* worldMap() const override { return nullptr; }
     engine::SceneObject* gameObject() const override { return &object(); }
     VisualisationMode visualisationMode() const override { return VisualisationMode::GROUND; }
     void visualisationMode(VisualisationMode) override {}

@@ -54,7 +54,6 @@ struct Walker : ITraveller
     TilePosition pathDestPos() const override { return path.GetPathDestPosition().value_or(gridPosition()); }
     float speed() const override { return walkingSpeed; }
     void speed(float value) override { walkingSpeed = value; }
-    WorldMap* worldMap() const override { return nullptr; }
     void visualFlipped(bool facesLeft) override { flipped = facesLeft; }
     bool moveInWater() const override { return false; }
     bool moveInLowAir() const override { return false; }

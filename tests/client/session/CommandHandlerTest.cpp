@@ -1,5 +1,5 @@
-#include "client/contracts/PlayerReport.h"
 #include "client/core/definitions/TechNodeDef.h"
+#include "client/services/PlayerReport.h"
 #include "engine/draw/Picture.h"
 #include "tests/client/session/Commands.h"
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "client/contracts/GameSession.h"
-#include "client/contracts/IOwnCharacter.h"
 #include "client/contracts/IRidable.h"
 #include "client/contracts/IdentifierUtils.h"
 #include "client/map/TravellingPath.h"
 #include "client/objects/registry/InstanceManager.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/services/GameSession.h"
+#include "client/services/IOwnCharacter.h"
 #include "client/session/CommandHandler.h"
 #include "schema/Message.h"
 #include "schema/Messages.h"
@@ -27,7 +27,6 @@ struct Walker : FakeView, virtual IOwnCharacter, virtual Data::IRidable
 
     TilePosition gridPosition() const override { return at; }
     void gridPosition(TilePosition value) override { at = value; }
-    WorldMap* worldMap() const override { return map; }
 
     engine::Vector2 position2d() const override { return at; }
     void position2d(engine::Vector2 value) override { at = ToTile(value); }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/contracts/IClientCmdHandler.h"
 #include "client/contracts/ReactionContext.h"
+#include "client/services/IClientCmdHandler.h"
 #include "engine/scene/OneInScene.h"
 
 struct IProgressiveCreationPanel;

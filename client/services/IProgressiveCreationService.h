@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/IClientCmdHandler.h"
+#include "client/services/IClientCmdHandler.h"
 
 struct IObject;
 namespace Game

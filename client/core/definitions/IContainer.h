@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/IContainable.h"
+#include "client/core/definitions/IContainable.h"
 
 namespace Data
 {
