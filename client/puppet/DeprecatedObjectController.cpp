@@ -2,6 +2,7 @@
 
 #include "client/map/WorldMap.h"
 #include "client/objects/ObjectUtils.h"
+#include "client/objects/animation/RandomBetween.h"
 #include "client/puppet/ObjectPartController.h"
 #include "client/puppet/ObjectSwitchClothingController.h"
 
@@ -12,6 +13,7 @@ using engine::Vector3;
 void DeprecatedObjectController::Describe(engine::Fields& fields)
 {
     fields(NAMED(age, legs, overridenId));
+    fields("animation", rootAnimations);
     fields.Optional(NAMED(creationSound, usingSound, eatingSound, decaySound));
 }
 
@@ -27,13 +29,13 @@ void DeprecatedObjectController::OnCreate()
         Inactive::Include, [this](auto& picture) { pictures.emplace_back(&picture); });
     if (pictures.empty())
         pictures.emplace_back(&parts->Add<SubObjectVisController>());
-    FindLowestPart();
+    LookAtParts();
     Initialize(0, object().GetInParents<WorldMap>(), nullptr);
     if (auto* own = object().GetInChildren<ObjectRigController>())
         SetCurrentRig(*own);
 }
 
-void DeprecatedObjectController::FindLowestPart()
+void DeprecatedObjectController::LookAtParts()
 {
     lowestPart = parts;
     ObjectPartController* lowest = nullptr;
@@ -42,6 +44,9 @@ void DeprecatedObjectController::FindLowestPart()
         {
             if (!lowest || part.object().worldPosition().y <= lowest->object().worldPosition().y)
                 lowest = &part;
+            if (part.stationary)
+                stationaryParts.emplace_back(&part);
+            anySpriteBehindPlayer |= part.spriteBehindPlayer;
         });
     auto* picture = lowest ? lowest->Get<engine::SpriteRenderer>() : nullptr;
     if (!picture || !picture->sprite())
@@ -58,9 +63,13 @@ void DeprecatedObjectController::OnStart()
     if (ownedByWorld())
     {
         mapPlace = ObjectUtils::ToMap(position());
-        if (!rig)
+        if (rig)
+            worldMap()->UpdateNonGridObject(ToTile(mapPlace), *this); // it stands between tiles
+        else
             worldMap()->UpdateTile(ToTile(mapPlace), *this);
     }
+    if (auto* resting = GetRootAnimationDataForType(EAnimType::ground); resting && resting->randomStartPhase)
+        animTime = RandomBetween(0, 60);
     SetCurrentAge(age);
 }
 
@@ -88,6 +97,18 @@ void DeprecatedObjectController::OnFrame()
         rotationTime += passed;
 }
 
+void DeprecatedObjectController::OnAfterFrame()
+{
+    for (auto& part : stationaryParts)
+        if (part)
+        {
+            part->localPosOffset({0, 0});
+            part->object().worldPosition(part->object().worldPosition() - slide);
+        }
+    if (!proxies.empty())
+        PlaceProxies();
+}
+
 // --- The body
 
 void DeprecatedObjectController::SetCurrentRig(ObjectRigController& value)
@@ -101,6 +122,7 @@ void DeprecatedObjectController::SetCurrentRig(ObjectRigController& value)
 
 void DeprecatedObjectController::SetVisualFlipped(bool flip)
 {
+    flip = flip && !(anySpriteBehindPlayer && IsPermanent());
     parts->scale({flip ? -ownScale.x : ownScale.x, ownScale.y, ownScale.z});
 }
 
@@ -176,6 +198,12 @@ void DeprecatedObjectController::SyncStateFrom(const DeprecatedObjectController&
     DoSetAnimationType(animation);
 }
 
+const RootAnimData* DeprecatedObjectController::GetRootAnimationDataForType(EAnimType type) const
+{
+    auto found = std::ranges::find(rootAnimations, type, &RootAnimData::type);
+    return found == rootAnimations.end() ? nullptr : &*found;
+}
+
 // --- Place
 
 bool DeprecatedObjectController::ownedByWorld() const { return worldMap() && worldMap()->OwnObject(*this); }
@@ -238,6 +266,39 @@ void DeprecatedObjectController::ChangeSubObjectVisualisationMode(VisualisationM
         }
     if (mode == VisualisationMode::GROUND)
         ClearSortingOverride();
+}
+
+engine::SpriteRenderer& DeprecatedObjectController::GetBehindPlayerRenderer(ObjectPartController& part)
+{
+    if (!behindPlayerProxies)
+    {
+        engine::SceneObject& root = engine::NewObject("BehindPlayerProxies", &object());
+        root.Add<engine::SortingGroup>();
+        behindPlayerProxies = &root.Add<SortingOrderController>();
+        behindPlayerProxies->sortingOffset = 1;
+        behindPlayerProxies->Initialize(*this);
+    }
+    engine::SceneObject& proxy = engine::NewObject("Proxy_" + part.object().name, &behindPlayerProxies->object());
+    proxy.layer = part.object().layer;
+    proxies.push_back({&proxy, &part});
+    return proxy.Add<engine::SpriteRenderer>();
+}
+
+// They follow their parts, but stay on the tile while the rest slides there.
+void DeprecatedObjectController::PlaceProxies()
+{
+    engine::SceneObject& root = behindPlayerProxies->object();
+    for (auto& [proxy, original] : proxies)
+        if (original)
+        {
+            proxy->worldPosition(original->object().worldPosition() - slide);
+            proxy->worldRotation(original->object().worldRotation());
+            proxy->scale(original->object().worldScale() / root.worldScale());
+        }
+    if (ownedByWorld())
+        behindPlayerProxies->ClearSortingOverride();
+    else
+        behindPlayerProxies->SetSortingOverride(0, nullptr);
 }
 
 void DeprecatedObjectController::heldInHand(bool value)

@@ -6,9 +6,19 @@
 #include "client/objects/InstancedObject.h"
 #include "client/objects/people/ObjectRigController.h"
 #include "client/objects/sounds/SoundUsageData.h"
+#include "engine/draw/SpriteRenderer.h"
 
 class HumanoidController;
 class ObjectPartController;
+
+// What holds for a whole view while it does something.
+struct RootAnimData
+{
+    EAnimType type = EAnimType::ground;
+    bool randomStartPhase = false; // so that two of a kind don't move as one
+
+    void Describe(engine::Fields& fields) { fields(NAMED(type, randomStartPhase)); }
+};
 
 // A view that is put together from sprites and stands outside of the server's world: the body that is posed and
 // performs animations, and what it wears. It has an animation clock, an age, and a drawn place that slides to the one
@@ -23,6 +33,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
+    void OnAfterFrame() override;
 
     // --- The body. Above a hand or foot come the lower and the upper joint of its limb.
     ObjectRigController* currentRig() const { return rig.get(); }
@@ -65,6 +76,7 @@ public:
     void SetAnimationType(EAnimType type);               // ends those that have a time
     void StackAnimation(EAnimType type, float duration); // the latest one comes first
     void SyncStateFrom(const DeprecatedObjectController& other);
+    const RootAnimData* GetRootAnimationDataForType(EAnimType type) const; // none where the template says nothing
 
     // --- Place
     engine::Vector2 gridWdPos() const { return mapPlace; }
@@ -79,6 +91,8 @@ public:
     // --- Look
     const std::vector<engine::Ref<SubObjectVisController>>& subVisuals() const { return pictures; }
     void ChangeSubObjectVisualisationMode(VisualisationMode mode);
+    // Stands in for the part's own renderer, farther back: who is on the same tile comes between.
+    engine::SpriteRenderer& GetBehindPlayerRenderer(ObjectPartController& part);
     bool heldInHand() const { return inHand; }
     void heldInHand(bool value);
     void WearMode(bool wear);
@@ -174,9 +188,10 @@ private:
     {
         return *((*rig).*bone);
     }
-    void FindLowestPart();
+    void LookAtParts();
     void PlayStack();
     bool SlideOn();
+    void PlaceProxies();
     Data::DataObject& Known() const;
     const IStackableData* counts() const { return dynamic_cast<const IStackableData*>(data.get()); }
 
@@ -187,6 +202,15 @@ private:
     engine::Vector3 ownScale{1};
     std::vector<engine::Ref<SubObjectVisController>> pictures;
     std::vector<engine::Ref<engine::SceneObject>> legs; // what goes when they are hidden
+    std::vector<engine::Ref<ObjectPartController>> stationaryParts;
+    bool anySpriteBehindPlayer = false;
+    struct Proxy
+    {
+        engine::Ref<engine::SceneObject> object;
+        engine::Ref<ObjectPartController> original;
+    };
+    engine::Ref<SortingOrderController> behindPlayerProxies; // their parent's
+    std::vector<Proxy> proxies;
 
     float age = 0;
     bool legsHidden = false;
@@ -194,6 +218,7 @@ private:
     float blend = 0;
     bool stillArms = false;
     std::vector<TimedAnim> timed; // the last one plays
+    std::vector<RootAnimData> rootAnimations;
 
     engine::Vector2 mapPlace{0, 0};
     engine::Vector3 slide{0}; // how far from there it is still drawn

@@ -4,6 +4,7 @@
 #include "client/customanim/gateroom/OfflineRoom.h"
 #include "client/customanim/playback/CustomAnimPlaybackWrapper.h"
 #include "client/kit/settings/InGameMenuUIController.h"
+#include "client/puppet/DeprecatedObjectController.h"
 
 namespace GateRoom
 {
@@ -16,6 +17,7 @@ public:
     void OnStart() override;
 
 private:
+    engine::Routine OpenCurtains();
     void OnSettingsClicked();
 
     engine::Ref<OfflineRoom> room;
@@ -23,6 +25,7 @@ private:
     engine::Ref<InGameCustomAnimUIController> animations;
     engine::Ref<engine::Button> settingsButton, editorButton;
     engine::Ref<engine::SceneObject> settingsWindow;
+    std::vector<engine::Ref<DeprecatedObjectController>> curtains; // they stand where they hang when they are open
 };
 
 } // namespace GateRoom

@@ -75,6 +75,30 @@ TEST_F(SpritePartsTest, AMovedThingSlidesToItsPlace)
     EXPECT_EQ(body.moveSpeed(), 0);
 }
 
+// Both halves of a stage: what opens to the left is mirrored.
+TEST_F(SpritePartsTest, ACurtainSlidesToItsPostBeforeTheFlags)
+{
+    for (float from : {5.f, 1.f})
+    {
+        auto& curtain = Make("puppet/Curtain", &map->object(), {3, 0, 0});
+        auto x = [&](std::string_view part) { return curtain.object().FindDeep(part)->worldPosition().x; };
+        Frame();
+        curtain.SetGridPosition({from, 0}, {3, 0});
+        curtain.SetMoveSpeed(1);
+        Frame(0.01);
+        EXPECT_NEAR(x("cloth"), from, 0.1f);
+        EXPECT_NEAR(x("frame"), 3, 0.01f);
+        EXPECT_NEAR(x("Proxy_flags"), 3, 0.01f);
+        EXPECT_FALSE(curtain.object().FindDeep("flags")->Get<SpriteRenderer>()->enabled());
+        for (int i = 0; i < 22; i++)
+            Frame(0.1);
+        EXPECT_NEAR(x("cloth"), 3, 0.01f);
+        EXPECT_NEAR(x("frame"), 3, 0.01f);
+        Destroy(&curtain.object());
+        Frame();
+    }
+}
+
 TEST_F(SpritePartsTest, AnimationsPause)
 {
     SpriteAnimData data{.durationSec = 2, .pauseSec = 1, .startPauseSec = 0.5f};
