@@ -43,9 +43,10 @@ Asking<SetAccountNameResultDTO> HeadService::SetAccountName(std::string name)
 
 Asking<> HeadService::DeleteAccount(int timeoutSeconds)
 {
+    const std::string sent = token();
     const HttpAnswer answer =
-        co_await HttpUtils::Delete(UrlUtils::getDeleteAccountUrl(), {Requests::Authorization()}, timeoutSeconds);
-    Requests::NoteRefusal(answer);
+        co_await HttpUtils::Delete(UrlUtils::getDeleteAccountUrl(), {Requests::Authorization(sent)}, timeoutSeconds);
+    Requests::NoteRefusal(answer, sent);
     if (answer.status == 200)
         co_return Success();
     co_return Requests::ErrorOf(answer);

@@ -4,16 +4,16 @@
 
 using namespace engine;
 
-std::pair<std::string, std::string> HeadRequests::Authorization()
+std::pair<std::string, std::string> HeadRequests::Authorization(const std::string& token)
 {
-    return {"Authorization", "Bearer " + HeadService::token()};
+    return {"Authorization", "Bearer " + token};
 }
 
-void HeadRequests::NoteRefusal(const HttpAnswer& exchange)
+void HeadRequests::NoteRefusal(const HttpAnswer& exchange, const std::string& token)
 {
     if (exchange.status == 464)
         HeadService::Current().onApiVersionChanged();
-    else if (exchange.status == 401)
+    else if (exchange.status == 401 && token == HeadService::token())
         HeadService::Current().onTokenErrorRaised();
 }
 
@@ -21,8 +21,9 @@ RoutineOf<HttpAnswer> HeadRequests::Post(Address url, std::string body, int time
 {
     if (!HeadService::hasToken())
         co_return HttpAnswer();
-    HttpAnswer answer = co_await HttpUtils::Post(url(), std::move(body), {Authorization()}, timeoutSeconds);
-    NoteRefusal(answer);
+    const std::string token = HeadService::token();
+    HttpAnswer answer = co_await HttpUtils::Post(url(), std::move(body), {Authorization(token)}, timeoutSeconds);
+    NoteRefusal(answer, token);
     co_return answer;
 }
 
@@ -50,6 +51,7 @@ RoutineOf<HttpAnswer> HeadRequests::Get(Address url, HttpUtils::Headers headers)
 {
     constexpr int maxTries = 5;
     double pause = 1; // seconds
+    std::string token;
     HttpAnswer answer;
     for (int tries = 0; tries < maxTries; tries++)
     {
@@ -57,14 +59,15 @@ RoutineOf<HttpAnswer> HeadRequests::Get(Address url, HttpUtils::Headers headers)
             co_await Seconds(std::exchange(pause, pause * 2));
         if (!HeadService::hasToken())
             co_await Until([] { return HeadService::hasToken(); });
+        token = HeadService::token();
         HttpRequest request{
-            .address = url(), .headers = {Authorization()}, .timeout = std::chrono::seconds(usualTimeout)};
+            .address = url(), .headers = {Authorization(token)}, .timeout = std::chrono::seconds(usualTimeout)};
         request.headers.insert(request.headers.end(), headers.begin(), headers.end());
         answer = co_await WebRequest::Send(std::move(request));
         if (IsFinal(answer))
             break;
     }
-    NoteRefusal(answer);
+    NoteRefusal(answer, token);
     co_return answer;
 }
 

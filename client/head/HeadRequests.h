@@ -38,7 +38,8 @@ public:
         return {ErrorOf(answer), answer.status, answer.succeeded() ? read(answer) : std::nullopt};
     }
 
-    static void NoteRefusal(const engine::HttpAnswer& exchange); // of the token or of this client's version
+    // Of the token that was sent, unless there is another by now, or of this client's version.
+    static void NoteRefusal(const engine::HttpAnswer& exchange, const std::string& token);
 
     template <typename Record>
     static std::optional<Record> Read(const engine::HttpAnswer& exchange)
@@ -55,6 +56,6 @@ public:
     static std::optional<PlayerAwareTribesDTO> ReadTribes(const engine::HttpAnswer& exchange);
 
 private:
-    static std::pair<std::string, std::string> Authorization();
+    static std::pair<std::string, std::string> Authorization(const std::string& token);
     friend class HeadService;
 };

@@ -55,8 +55,8 @@ engine::Routine TempLobbyUIController::FetchStats()
         auto statistics = co_await HeadService::GetPlayerStats(true);
         if (statistics)
             co_return UserAccountManager::Current().UpdateFrom(*statistics);
-        if (statistics.error() == EHeadError::unauthorized) // who has to sign in again asks again then
-            co_return;
+        if (statistics.error() == EHeadError::unauthorized || statistics.error() == EHeadError::server_version_high)
+            co_return; // who has to sign in again asks again then
         engine::Log::Information("fetching lite user stats failed, will retry again");
         co_await engine::Seconds(1);
     }

@@ -220,10 +220,9 @@ void TempLobbyUIController::OnSettings()
 {
     HidePanels();
     settingsPanel->active(true);
-    InGameMenuUIController::Options options{
-        .logout = [] { AuthenticationManager::Current().Logout(); },
-        .closed = [this] { HidePanels(); },
-    };
+    InGameMenuUIController::Options options{.closed = [this] { HidePanels(); }};
+    if (AuthenticationManager::Current().supportLogout)
+        options.logout = [] { AuthenticationManager::Current().Logout(); };
     if (shop && shop->takesRedeemCodes())
         options.redeemCode = [this] { shop->OnRedeemCodeInSettingsClicked(); };
     if (shop)

@@ -1,3 +1,5 @@
+#include "client/head/AuthenticationManager.h"
+#include "client/head/HeadService.h"
 #include "client/lobby/GoBack.h"
 #include "tests/client/lobby/LobbyFixture.h"
 
@@ -66,18 +68,37 @@ TEST_F(LobbyTest, AnExpiredLoginIsMadeAnewWithoutALoop)
     SignIn();
     ASSERT_TRUE(UntilIn("tempLobby"));
 
-    head.Behave({{.path = "/user/stats", .status = 401}}); // later the token is refused
-    lobby().FetchLiteUserStats();
-    EXPECT_THAT(UntilTold(), HasSubstr("登录已过期"));
-    const int asked = Asked("/user/stats");
-    EXPECT_GT(asked, 0);
-    Frames(3);
-    EXPECT_EQ(Asked("/user/stats"), asked);
-    head.Behave({});
-    popUp()->OnAccept();
-    ASSERT_TRUE(UntilIn("entry"));
-    SignIn();
-    EXPECT_TRUE(UntilIn("tempLobby"));
+    // Later the token is refused, or this client's version
+    for (auto [status, told] : {std::pair(401, "登录已过期"), std::pair(464, "服务器已升级")})
+    {
+        head.Behave({{.path = "/user/stats", .status = status}});
+        lobby().FetchLiteUserStats();
+        EXPECT_THAT(UntilTold(), HasSubstr(told));
+        const int asked = Asked("/user/stats");
+        EXPECT_GT(asked, 0);
+        Frames(3);
+        EXPECT_EQ(Asked("/user/stats"), asked);
+        head.Behave({});
+        popUp()->OnAccept();
+        ASSERT_TRUE(UntilIn("entry"));
+        SignIn();
+        ASSERT_TRUE(UntilIn("tempLobby"));
+    }
+}
+
+static engine::Routine AskForLostPurchases() { co_await HeadService::RestoreUndeliveredProduct(30); }
+
+TEST_F(LobbyTest, ALateRefusalIsNotForTheNextAccount)
+{
+    EnterLobby();
+    head.Behave({{.path = "/user/restorepurchase", .status = 401, .late = std::chrono::seconds(20)}});
+    HeadService::Current().Start(AskForLostPurchases());
+    EnterLobby("lan");
+    EXPECT_THAT(UntilTold(), HasSubstr("奖励"));
+    popUp()->Close();
+    Frames(20);
+    EXPECT_EQ(Read("pop ups"), "");
+    EXPECT_EQ(runtime->sceneName(), "tempLobby");
 }
 
 TEST_F(LobbyTest, MaintenanceKeepsOutAndSignsOut)
@@ -147,6 +168,18 @@ TEST_F(LobbyTest, NoKeySignsInWhoHasNotAgreed)
     Press("check");
     enter();
     EXPECT_TRUE(UntilIn("tempLobby"));
+}
+
+TEST_F(LobbyTest, SigningOutIsOfferedWhereThePublisherCanDoIt)
+{
+    EnterLobby();
+    for (bool can : {true, false})
+    {
+        AuthenticationManager::Current().supportLogout = can;
+        Press("others/settings");
+        EXPECT_EQ(Find("log out")->active(), can);
+        GoBack();
+    }
 }
 
 TEST_F(LobbyTest, TheWayBackClosesOneThingAfterTheOtherAndAsksOnce)
