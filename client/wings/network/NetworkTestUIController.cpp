@@ -1,5 +1,6 @@
 #include "client/wings/network/NetworkTestUIController.h"
 
+#include "client/head/UrlUtils.h"
 #include "engine/base/Log.h"
 #include "engine/net/Reachability.h"
 #include "engine/net/WebRequest.h"
@@ -38,7 +39,9 @@ engine::Routine NetworkTestUIController::StartTestFlow()
         co_return SetDone();
 
     ShowDoing("Testing internet connectivity...");
-    engine::HttpAnswer answer = co_await engine::WebRequest::Send({.address = testFile});
+    const auto* server = UrlUtils::getCurrentHeadServer();
+    engine::HttpAnswer answer = co_await engine::WebRequest::Send(
+        {.address = testFile.starts_with("/") ? server->baseUrl() + testFile : testFile});
     engine::Log::Information("response from server: {}", answer.body);
     auto response = engine::FromJson<TestResponse>(answer.body);
     if (answer.succeeded() && response && response->success)

@@ -35,7 +35,7 @@ private:
 
     engine::Ref<SkinnableButton> startButton, cancelButton;
     engine::Ref<engine::Text> statusText;
-    // What is asked; the deployment's.
+    // What is asked; the deployment's. A file without a host is one of the head server's.
     std::string hostName, expectedAddress, testFile, publicHost;
 
     std::string log;
