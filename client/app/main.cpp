@@ -11,7 +11,7 @@
 #include "client/kit/ads/AdManager.h"
 #include "client/lobby/GoBack.h"
 #include "client/map/view/GroundMaterials.h"
-#include "client/panels/master/GameMasterUIController.h"
+#include "client/panels/SlideoutViewController.h"
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
 #include "client/session/recording/RecordedConnections.h"
@@ -41,7 +41,8 @@ static const std::vector<Option> gameOptions{
     {"ca", "FILE", "the authority of other servers; there are no practice servers then"},
     {"record", "FILE", "write down what the game server says"},
     {"replay", "FILE", "see a recorded life again, without a server"},
-    {"master", "", "show the panel of the game masters"},
+    {"master", "", "show the panel of the game masters; the settings of a life hide it"},
+    {"developer", "", "let the settings of a life show what can be switched of the picture"},
     {"data", "FOLDER", "keep the player's data there"},
     {"print-life", "", "tell the life as text"},
     {"check-content", "", "check all templates and scenes, and end"},
@@ -70,7 +71,8 @@ static bool Begin(const Options& options, PracticeServers* practice)
     ShopUtils::store = options.Text("store");
     if (options.Has("adverts"))
         AdUtils::instance = std::make_unique<TestAdManager>();
-    GameMasterUIController::offered = options.Has("master");
+    SlideoutViewController::forGameMasters = options.Has("master");
+    SlideoutViewController::forDevelopers = options.Has("developer");
     CustomAnimSceneController::withTimeLine = options.Has("time-line");
     if (options.Has("scene"))
         Runtime::Current().LoadScene(options.Text("scene"));

@@ -7,6 +7,7 @@
 #include "client/head/AuthenticationManager.h"
 #include "client/head/TribeSlotManager.h"
 #include "client/head/UserAccountManager.h"
+#include "client/kit/ads/AdManager.h"
 #include "engine/scene/Runtime.h"
 
 // The way from the first screen into the lobby: a click, the publisher's login, the head server's token.
@@ -50,10 +51,10 @@ engine::Routine Main::LoginPlayer()
     co_await engine::Until([&authentication] { return !authentication.processing(); });
     offer.Stop();
     popUp->Close();
-    if (authentication.failure() == Failure::None)
-        Start(RetrieveInitialTokenFromHeadServer(0));
-    else
-        DisplaySignInFailed();
+    if (authentication.failure() != Failure::None)
+        co_return DisplaySignInFailed();
+    AdUtils::GetManager().Initialize();
+    Start(RetrieveInitialTokenFromHeadServer(0));
 }
 
 // The publisher's login is a program of its own, which may never answer.

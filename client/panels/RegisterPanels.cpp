@@ -12,10 +12,11 @@
 #include "client/panels/chat/GroupChatMemberViewController.h"
 #include "client/panels/chat/GroupChatOverlayController.h"
 #include "client/panels/chat/GroupChatTabViewController.h"
-#include "client/panels/master/GameMasterUIController.h"
 #include "client/panels/missions/MissionListViewController.h"
 #include "client/panels/report/ReportMenuController.h"
 #include "client/panels/technology/GraphViewMainController.h"
+#include "client/panels/tools/GameMasterUIController.h"
+#include "client/panels/tools/RenderSettingsController.h"
 
 void RegisterPanels()
 {
@@ -29,7 +30,7 @@ void RegisterPanels()
     ComponentType::Register<BlessingListViewController, BlessingOptionViewController>();
     ComponentType::Register<GraphViewMainController, GraphViewSubgraphController, GraphViewNodeController,
         NodeProgressBarController>();
-    ComponentType::Register<ReportMenuController, GameMasterUIController>();
+    ComponentType::Register<ReportMenuController, GameMasterUIController, RenderSettingsController>();
     ComponentType::Register<MissionListViewController, MissionViewController>();
     ComponentType::Register<GroupChatTabViewController, GroupChatListViewController, GroupChatMemberViewController,
         GroupChatOverlayController, PlayerChatContoller, AvatarView, BanPlayerUIController>();

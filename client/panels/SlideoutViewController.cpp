@@ -17,7 +17,8 @@ void SlideoutViewController::Describe(engine::Fields& fields)
     fields("tab", tabs);
     fields(NAMED(panel));
     fields("width", initContentWidth);
-    fields(NAMED(content, closeButton, column, row, secondColumn, technology, hintBook, chat, missionAdded));
+    fields(NAMED(content, closeButton, column, row, secondColumn, technology, hintBook, chat, missionAdded,
+        gameMasterPanel, renderSettingsPanel));
 }
 
 void SlideoutViewController::OnCreate()
@@ -38,6 +39,10 @@ void SlideoutViewController::OnStart()
 {
     SetActive(tabs.front().view);
     SlideTo(0, Motion::AtOnce);
+    if (forGameMasters)
+        gameMaster = MakeTool(*gameMasterPanel);
+    if (forDevelopers)
+        renderSettings = MakeTool(*renderSettingsPanel);
     if (auto* viewer = WorldViewer::CurrentOrNone())
     {
         if (!engine::Screen::upright() && !engine::Screen::low()) // else it would hide the world
@@ -59,6 +64,13 @@ void SlideoutViewController::OnDestroy()
 {
     if (orientationBefore)
         GlobalSettingsManager::Current().orientationMode(*orientationBefore);
+}
+
+engine::SceneObject* SlideoutViewController::MakeTool(const engine::SceneObject& tool) const
+{
+    engine::SceneObject& made = engine::Copy(tool, object().parent());
+    made.siblingIndex(object().siblingIndex()); // this panel covers it
+    return &made;
 }
 
 // What has opened by itself makes room when the player sets off. The first tile is the one where the life begins.
@@ -112,8 +124,10 @@ void SlideoutViewController::ShowSettings()
     auto& settings = PageOf<InGameMenuUIController>(View::Settings);
     settings.Initialize(&object().GetInParents<engine::Canvas>()->root().object());
     settings.ShowCloseButton(false);
-    settings.Show(
-        {.viewer = WorldViewer::CurrentOrNone(), .quit = [] { PCUIController::Current().PlayerStartToQuit(); }});
+    settings.Show({.viewer = WorldViewer::CurrentOrNone(),
+        .quit = [] { PCUIController::Current().PlayerStartToQuit(); },
+        .renderSettings = renderSettings.get(),
+        .gameMasterPanel = gameMaster.get()});
 }
 
 void SlideoutViewController::ShowInHintBook(const SelectionTarget& target)

@@ -17,6 +17,9 @@ class WorldViewer;
 class SlideoutViewController : public engine::OneInScene<SlideoutViewController>, public virtual ISideUI
 {
 public:
+    // The program offers tools for the whole run. The settings switch them on and off.
+    static inline bool forGameMasters = false, forDevelopers = false;
+
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
     void OnStart() override;
@@ -64,6 +67,7 @@ private:
     void LeaveWithFirstSteps(WorldViewer& viewer);
     void SlideTo(float share, Motion motion);
     void Slide(float share);
+    engine::SceneObject* MakeTool(const engine::SceneObject& tool) const;
     void ShowSettings();
     void HandleMissionAdded(const Game::Services::IMissionService::Missions& missions);
     void OnTutorialIntroStateChanged(const std::string& state);
@@ -80,10 +84,12 @@ private:
     engine::Ref<HintBook::MainController> hintBook;
     engine::Ref<GroupChatTabViewController> chat;
     engine::Ref<engine::SceneObject> missionAdded; // says that there are missions which the player hasn't seen
+    engine::Ref<engine::SceneObject> gameMasterPanel, renderSettingsPanel; // templates
 
-    View active = View::None; // also while it is closed
-    bool open = false;        // or opening
-    float shown = 0;          // the part of the panel that is on the screen
+    engine::Ref<engine::SceneObject> gameMaster, renderSettings; // none unless they are offered
+    View active = View::None;                                    // also while it is closed
+    bool open = false;                                           // or opening
+    float shown = 0;                                             // the part of the panel that is on the screen
     float width = 0;
     bool hidesWorld = true; // as far as it reaches
     engine::Tweens::Id sliding = 0;

@@ -26,7 +26,6 @@
 #include "client/wings/session/SessionShow.h"
 #include "client/wings/settings/InGameSettingsUIController.h"
 #include "client/wings/settings/RegionLine.h"
-#include "client/wings/settings/RenderSettingsController.h"
 #include "client/wings/settings/SettingsUIController.h"
 #include "client/wings/signin/DevAuthenticator.h"
 #include "client/wings/signin/FindAccountController.h"
@@ -60,8 +59,8 @@ static void RegisterFront()
     ComponentType::Register<SigninChooserController, SigninWithButton, DelayedLoginCancellationPopup,
         AccountDeletionPrompt, FindAccountController, StandInProvider, zell::authentication::DevAuthenticator,
         zell::authentication::LinkAuthenticator, PortalShow, FirstStartController>();
-    ComponentType::Register<LanguageSettingsController, InGameSettingsUIController, SettingsUIController,
-        RenderSettingsController, RegionLine, ShowControlsController>();
+    ComponentType::Register<LanguageSettingsController, InGameSettingsUIController, SettingsUIController, RegionLine,
+        ShowControlsController>();
     ComponentType::Register<GameSession, GameEventManager, ServerNews, SessionShow, GameServerGroupUIController,
         ServerListShow, StoreShow>();
 }

@@ -15,6 +15,8 @@
 #include "client/panels/chat/AvatarView.h"
 #include "client/panels/chat/BanPlayerUIController.h"
 #include "client/panels/report/ReportMenuController.h"
+#include "client/panels/tools/GameMasterUIController.h"
+#include "client/panels/tools/RenderSettingsController.h"
 #include "client/protocol/broker/MessageQueue.h"
 #include "client/protocol/changes/BlessingUpdates.h"
 #include "client/protocol/changes/GroupChatUpdates.h"
@@ -329,6 +331,50 @@ TEST_F(PanelsTest, WhoIsMutedReadsWhy)
 }
 
 // An owner and a member of one tribe.
+// The tools of a life, which only start options bring.
+struct ToolsTest : PanelsTest
+{
+    void SetUp() override {}
+    void EnterWith(bool tools)
+    {
+        SlideoutViewController::forGameMasters = SlideoutViewController::forDevelopers = tools;
+        PanelsTest::SetUp();
+        SlideoutViewController::forGameMasters = SlideoutViewController::forDevelopers = false;
+        side().Show(ISideUI::View::Settings);
+    }
+    engine::SceneObject& Row(const char* name) { return *Panel("side/panel/content/pages/settings").FindDeep(name); }
+};
+
+TEST_F(ToolsTest, AreShownAndHiddenInTheSettings)
+{
+    EnterWith(true);
+    struct
+    {
+        const char* row;
+        bool shownFirst;
+        std::function<engine::Component*()> tool;
+    } cases[] = {
+        {"master", true, [] { return GameUi<GameMasterUIController>(); }},
+        {"developer", false, [] { return GameUi<RenderSettingsController>(); }},
+    };
+    for (auto& [row, shownFirst, tool] : cases)
+    {
+        auto& toggle = *Row(row).GetInChildren<engine::Toggle>();
+        for (bool shown : {shownFirst, !shownFirst, shownFirst})
+        {
+            EXPECT_EQ(toggle.isOn(), shown) << row;
+            EXPECT_EQ(tool() && tool()->activeAndEnabled(), shown) << row;
+            toggle.isOn(!shown);
+        }
+    }
+}
+
+TEST_F(ToolsTest, PlayersHaveNone)
+{
+    EnterWith(false);
+    EXPECT_FALSE(Row("master").active() || Row("developer").active());
+}
+
 TEST(Moderation, WhoIsKickedMayComeBackAndWhoIsBannedMayNot)
 {
     practice::HeadServer head({.state = SOURCE_CONTENT "/practice/head.json"});

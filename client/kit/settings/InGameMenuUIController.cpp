@@ -11,7 +11,8 @@ using Tr = CultureManager::Tr;
 void InGameMenuUIController::Describe(engine::Fields& fields)
 {
     fields(NAMED(titleText, quitButton, logoutButton, redeemCodeButton, restorePurchasesButton, closeButton,
-        ambientVolumeController, actionVolumeController, muteSoundController, showShortcutsToggle));
+        ambientVolumeController, actionVolumeController, muteSoundController, showShortcutsToggle, showRenderSettings,
+        showGameMasterControls));
     fields("seeBehindeController", seeBehindController);
     fields(NAMED(graphicsViewController, popUp));
     fields.Operation("CloseClicked", &InGameMenuUIController::CloseClicked);
@@ -43,6 +44,7 @@ void InGameMenuUIController::Show(Options options)
     auto& settings = GlobalSettingsManager::Current();
     showShortcutsToggle->Show(
         settings.displayActionShortcuts(), [&settings](bool on) { settings.displayActionShortcuts(on); });
+    ShowTools();
     ShowButtons();
     object().active(true);
 }
@@ -55,6 +57,19 @@ void InGameMenuUIController::ShowSound()
     actionVolumeController->Show(settings.actionVolume(), Tr::ui("Effects Volume Level"),
         [&settings](float level) { settings.actionVolume(level); });
     muteSoundController->Show(settings.muteSound(), [&settings](bool muted) { settings.muteSound(muted); });
+}
+
+static void ShowSwitch(ToggleSettingUIController& row, engine::SceneObject* tool)
+{
+    row.object().active(tool);
+    if (tool)
+        row.Show(tool->active(), [tool](bool on) { tool->active(on); });
+}
+
+void InGameMenuUIController::ShowTools()
+{
+    ShowSwitch(*showRenderSettings, current->renderSettings);
+    ShowSwitch(*showGameMasterControls, current->gameMasterPanel);
 }
 
 static engine::Connection ShowButton(

@@ -20,6 +20,8 @@ public:
         std::function<void()> logout;  // in the lobby
         std::function<void()> redeemCode, restorePurchases;
         std::function<void()> closed;
+        // Tools of a life, each with a switch. They live as long as the menu.
+        engine::SceneObject *renderSettings = nullptr, *gameMasterPanel = nullptr;
     };
 
     void Initialize(engine::SceneObject* popupRootOverride = nullptr); // once, before the first Show
@@ -32,6 +34,7 @@ public:
 
 private:
     void ShowSound();
+    void ShowTools();
     void ShowButtons();
     void AskToQuit();
 
@@ -39,7 +42,8 @@ private:
     engine::Ref<SkinnableButton> quitButton, logoutButton, redeemCodeButton, restorePurchasesButton;
     engine::Ref<engine::Button> closeButton;
     engine::Ref<SliderUIController> ambientVolumeController, actionVolumeController;
-    engine::Ref<ToggleSettingUIController> muteSoundController, showShortcutsToggle;
+    engine::Ref<ToggleSettingUIController> muteSoundController, showShortcutsToggle, showRenderSettings,
+        showGameMasterControls;
     engine::Ref<SeeBehindOptionController> seeBehindController;
     engine::Ref<GraphicsSettingsViewController> graphicsViewController;
     engine::Ref<PopUpController> popUp;

@@ -3,13 +3,11 @@
 #include "client/kit/thumbnails/HintBookPreviewButton.h"
 
 // For game masters: refills the own character, finishes the work on a technology, and brings the thing that the hint
-// book has shown last. It rests at the edge of the screen until its title is tapped. Only `--master` brings it; whether
-// the server listens is up to the server.
+// book has shown last. It rests at the edge of the screen until its title is tapped. Only `--master` brings it, and the
+// settings of a life hide it; whether the server listens is up to the server.
 class GameMasterUIController : public engine::Component
 {
 public:
-    static inline bool offered = false; // for the whole run; the program sets it
-
     void OnObjectShownInICB(uint32_t objectId);
     void OnToggleVisibility();
 

@@ -1,10 +1,11 @@
-#include "client/wings/settings/RenderSettingsController.h"
+#include "client/panels/tools/RenderSettingsController.h"
 
 #include "client/core/settings/GlobalSettingsManager.h"
+#include "client/map/view/WorldViewer.h"
 
 void RenderSettingsController::Describe(engine::Fields& fields)
 {
-    fields(NAMED(viewer, shadowToggle, lowResToggle, biomeToggle, lowTexToggle, objectsToggle, waterToggle,
+    fields(NAMED(shadowToggle, lowResToggle, biomeToggle, lowTexToggle, objectsToggle, waterToggle,
         postProcessingToggle, cameraFollowSpeed, targetFPSButton, targetFPS));
     fields("FPS", fps);
     fields.Operation("OnToggleVisibility", &RenderSettingsController::OnToggleVisibility);
@@ -16,16 +17,18 @@ void RenderSettingsController::OnCreate()
     Listen(targetFPSButton->onClick, &RenderSettingsController::OnTargetFPSClicked);
 }
 
-void RenderSettingsController::OnStart()
+void RenderSettingsController::OnEnable()
 {
     auto& stored = GlobalSettingsManager::Current();
-    settings.emplace(viewer.get());
+    auto* viewer = &WorldViewer::Current();
+    settings.emplace(viewer);
+    elapsedTime = 0;
     shadowToggle->Show(stored.shadowIsOn(), [&stored](bool on) { stored.shadowIsOn(on); });
     lowResToggle->Show(stored.shadowLowRes(), [&stored](bool on) { stored.shadowLowRes(on); });
-    biomeToggle->Show(viewer->showBiomes(), [this](bool on) { viewer->showBiomes(on); });
-    lowTexToggle->Show(viewer->simpleMode(), [this](bool on) { viewer->simpleMode(on); });
-    objectsToggle->Show(viewer->showObjects(), [this](bool on) { viewer->showObjects(on); });
-    waterToggle->Show(viewer->showWater(), [this](bool on) { viewer->showWater(on); });
+    biomeToggle->Show(viewer->showBiomes(), [viewer](bool on) { viewer->showBiomes(on); });
+    lowTexToggle->Show(viewer->simpleMode(), [viewer](bool on) { viewer->simpleMode(on); });
+    objectsToggle->Show(viewer->showObjects(), [viewer](bool on) { viewer->showObjects(on); });
+    waterToggle->Show(viewer->showWater(), [viewer](bool on) { viewer->showWater(on); });
     postProcessingToggle->Show(
         settings->enablePostProcessing(), [this](bool on) { settings->enablePostProcessing(on); });
     cameraFollowSpeed->Show(settings->cameraFollowSpeed(), "Camera follow speed",

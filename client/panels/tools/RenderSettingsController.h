@@ -5,13 +5,14 @@
 #include "client/kit/widgets/ToggleSettingUIController.h"
 #include "client/map/view/RenderSettings.h"
 
-// For developers: switches what is drawn of the world, and tells what a frame takes.
+// For developers: switches what is drawn of the world, and tells what a frame takes. `--developer` offers it in the
+// settings of a life.
 class RenderSettingsController : public engine::Component
 {
 public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
-    void OnStart() override;
+    void OnEnable() override;
     void OnFrame() override;
 
     void OnTargetFPSClicked();
@@ -20,7 +21,6 @@ public:
 private:
     static std::string GetTargetFPSText();
 
-    engine::Ref<WorldViewer> viewer;
     engine::Ref<ToggleSettingUIController> shadowToggle, lowResToggle, biomeToggle, lowTexToggle, objectsToggle,
         waterToggle, postProcessingToggle;
     engine::Ref<SliderUIController> cameraFollowSpeed;

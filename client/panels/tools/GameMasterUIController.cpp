@@ -1,4 +1,4 @@
-#include "client/panels/master/GameMasterUIController.h"
+#include "client/panels/tools/GameMasterUIController.h"
 
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/StringManager.h"
@@ -26,7 +26,6 @@ void GameMasterUIController::OnCreate()
 
 void GameMasterUIController::OnStart()
 {
-    object().active(offered);
     restingOffset = panel->offset().y;
     HintBook::MainController& book = SlideoutViewController::Current().book();
     Listen(book.onObjectShown, &GameMasterUIController::OnObjectShownInICB);
