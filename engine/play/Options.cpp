@@ -16,7 +16,10 @@ Options::Options(int count, char** words, const std::string& about, std::initial
             if (option.value.empty())
                 line.add_flag("--" + option.name, option.about);
             else
-                line.add_option("--" + option.name, option.about)->type_name(option.value);
+                line.add_option("--" + option.name, option.about)
+                    ->type_name(option.value)
+                    ->check([value = option.value](const std::string& word)
+                        { return word.starts_with("--") ? "needs " + value + ", not another option" : std::string(); });
     try
     {
         line.parse(count, words);
