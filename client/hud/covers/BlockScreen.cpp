@@ -150,7 +150,7 @@ void BlockScreen::TurnOffDisconnectedInfo()
         PCUIController::Current().popUp().Close();
 }
 
-// Another question may be open; then this one follows it.
+// Another question may be open; then this one follows it. It also comes back when it was closed without an answer.
 void BlockScreen::OnFrame()
 {
     if (isShowingDisconnect && !isAsking)
@@ -159,21 +159,17 @@ void BlockScreen::OnFrame()
 
 void BlockScreen::AskWhetherToReconnect()
 {
-    IPopUp& popUp = PCUIController::Current().popUp();
+    PopUpController& popUp = PCUIController::Current().popUp();
     if (popUp.isShowing())
         return;
     isAsking = true;
     popUp.Show(Tr::ui("Do you want to re-establish your connection or quit this game?"), Tr::ui("Reconnect"),
         Tr::ui("Quit"),
-        [this](IPopUp::Result result, const std::string&) { OnRecvPlayerDecisionForDisconnect(result); });
-}
-
-void BlockScreen::OnRecvPlayerDecisionForDisconnect(IPopUp::Result result)
-{
-    if (!isShowingDisconnect) // the network is back
-        return;
-    if (result == IPopUp::Accepted)
-        GameSession::Current().restart();
-    else
-        PCUIController::Current().PlayerStartToQuit();
+        [this](IPopUp::Result result, const std::string&)
+        {
+            isAsking = result == IPopUp::Accepted;
+            if (isAsking)
+                GameSession::Current().restart();
+        });
+    quitPressed = popUp.window()->RejectButton().onClick.Add([] { PCUIController::Current().PlayerStartToQuit(); });
 }

@@ -44,7 +44,6 @@ private:
     void ShowDisconnectedInfo();
     void TurnOffDisconnectedInfo();
     void AskWhetherToReconnect();
-    void OnRecvPlayerDecisionForDisconnect(IPopUp::Result result);
     void CleanCurrentCountingdown();
 
     engine::Ref<engine::SceneObject> cover;
@@ -55,5 +54,6 @@ private:
     bool disconnected = false;        // as last told
     bool isShowingDisconnect = false; // with the question what to do
     bool isAsking = false;            // the question is up: it waits while another one is
+    engine::Connection quitPressed;   // there
     engine::Tweens::Id countdown = 0;
 };

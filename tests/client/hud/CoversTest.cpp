@@ -95,7 +95,13 @@ TEST_F(CoversTest, APoorNetworkAlwaysLeavesAWayOut)
     popUp.Close();
     Seconds(0.2);
     EXPECT_NE(Question(), "");
-    popUp.Close(); // "quit"
+
+    // Only its button leaves the world.
+    popUp.Dismiss();
+    EXPECT_EQ(quits, 0);
+    Seconds(0.2);
+    EXPECT_NE(Question(), "");
+    popUp.window()->RejectButton().Click();
     EXPECT_EQ(quits, 1);
     EXPECT_EQ(restarts, 0);
     EXPECT_EQ(Shown(), "正在离开世界……");
