@@ -8,6 +8,7 @@
 #include "client/interaction/ZoomInput.h"
 #include "client/interaction/actions/ActionPerformer.h"
 #include "client/interaction/actions/ContextController.h"
+#include "client/interaction/selection/PointerTarget.h"
 #include "client/map/Tile.h"
 #include "client/map/WorldMap.h"
 #include "client/map/view/WorldViewer.h"
@@ -134,10 +135,10 @@ void GameInputEventHandler::swap_hands(const Context&)
 
 void GameInputEventHandler::context_hint(const Context&)
 {
-    const SelectionTarget target = isPointerOverUI() ? SelectionTarget() : selectionContext.getObjectAtMousePosition();
+    auto* pointer = Get<PointerTarget>();
     auto* panels = GameUi<ISideUI>();
-    if (panels && target.object())
-        panels->ShowInHintBook(target);
+    if (panels && pointer && pointer->current().object())
+        panels->ShowInHintBook(pointer->current());
 }
 
 // --- A finger

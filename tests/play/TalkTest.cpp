@@ -1,3 +1,4 @@
+#include "client/hud/help/HelperLabelController.h"
 #include "client/hud/menu/WorldMenu.h"
 #include "client/hud/speech/PlayerSpeechesController.h"
 #include "client/hud/speech/SpeechInput.h"
@@ -5,7 +6,9 @@
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/session/services/IGroupChatService.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Ui.h"
 #include "tests/play/Client.h"
 
 #include <fstream>
@@ -83,6 +86,32 @@ TEST_F(Talk, NamesAreShownWhileTheirKeyIsHeldAlsoWhenOneBeginsToWrite)
     client.Key("keyboard/leftAlt", false);
     client.Frames(0.1);
     EXPECT_FALSE(menu.helpMode());
+}
+
+TEST_F(Talk, ANameUnderThePointerStandsForItsThing)
+{
+    auto& menu = *GameUi<WorldMenu>();
+    auto& input = client.program.input;
+    menu.helpMode(true);
+    client.Frames(3); // until the picture rests
+    std::map<std::string, HelperLabelController*> labels;
+    menu.object().ForEach<HelperLabelController>(
+        engine::Inactive::Leave, [&](auto& label) { labels[label.target.object()->fullName()] = &label; });
+    ASSERT_FALSE(labels.empty());
+    for (auto& [name, label] : labels)
+    {
+        const engine::Element& element = engine::Element::Of(*label);
+        const engine::Vector2 point = engine::Canvas::LocalToScreen(element, element.rectangle().center());
+        const auto* top = engine::Ui::Current().ElementAt(point);
+        if (point.x < 0 || !top || top->GetInParents<HelperLabelController>() != label)
+            continue; // off the screen, or below something else
+        input.MouseMoved(point + engine::Vector2(0, 60), {1, 0});
+        client.Frames(0.2);
+        input.MouseMoved(point, {1, 0});
+        client.Frames(0.2);
+        const IObject* meant = menu.actionContext()->currentTarget().object();
+        EXPECT_EQ(meant ? meant->fullName() : "", name);
+    }
 }
 
 TEST(TwoClients, ReadEachOther)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/contracts/SelectionTarget.h"
+#include "client/interaction/selection/INameOfThing.h"
 #include "engine/event/Event.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Pointer.h"
@@ -8,12 +8,11 @@
 
 // The name over a thing of the world. It stands for the thing: what the pointer does to it, it does to that.
 class HelperLabelController : public engine::Component,
-                              public virtual engine::IPointerHover,
+                              public virtual INameOfThing,
                               public virtual engine::IPointerClick
 {
 public:
     SelectionTarget target;
-    engine::Event<const SelectionTarget&> hovered; // none: the pointer has left it
     engine::Event<const SelectionTarget&, engine::Vector2> clicked;
 
     void Describe(engine::Fields& fields) override { fields(NAMED(text, background)); }
@@ -22,8 +21,7 @@ public:
         text->text(name);
         background->color(color);
     }
-    void OnPointerEnter(const engine::Pointer&) override { hovered(target); }
-    void OnPointerExit(const engine::Pointer&) override { hovered(nullptr); }
+    const SelectionTarget& thing() const override { return target; }
     void OnPointerClick(const engine::Pointer& pointer) override { clicked(target, pointer.position); }
 
 private:

@@ -114,7 +114,7 @@ void ObjectUIController::Add(Key key, const SelectionTarget& target, const std::
     view.object().SetParent(&object(), engine::Placement::KeepLocal);
     view.target = target;
     view.Show(name, color);
-    labels.push_back({key, &view, view.hovered.Add([this](const SelectionTarget& thing) { labelHovered(thing); }),
+    labels.push_back({key, &view,
         view.clicked.Add([this](const SelectionTarget& thing, engine::Vector2 point) { labelClicked(thing, point); })});
     Place(labels.back());
 }

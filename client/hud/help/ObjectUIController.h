@@ -7,7 +7,6 @@
 class ObjectUIController : public engine::Component
 {
 public:
-    engine::Event<const SelectionTarget&> labelHovered; // none: the pointer has left it
     engine::Event<const SelectionTarget&, engine::Vector2> labelClicked;
 
     void Describe(engine::Fields& fields) override;
@@ -25,7 +24,7 @@ private:
     {
         Key key;
         engine::Ref<HelperLabelController> view;
-        engine::Connection hovering, clicking;
+        engine::Connection clicking;
     };
 
     void Refresh(); // around the own character

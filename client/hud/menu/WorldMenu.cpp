@@ -52,7 +52,6 @@ void WorldMenu::OnCreate()
                 if (helpMode())
                     helpLabels->ShowHoverFor(target);
             });
-    Listen(helpLabels->labelHovered, [this](const SelectionTarget& target) { UpdateMousePointer(target); });
     Listen(helpLabels->labelClicked, [this](const SelectionTarget& target, engine::Vector2 position)
         { ShowContextMenu(target, position, nullptr); });
     if (labelToggle)

@@ -1,9 +1,19 @@
 #include "client/interaction/selection/PointerTarget.h"
 
 #include "client/interaction/GameInputEventHandler.h"
+#include "client/interaction/selection/INameOfThing.h"
 #include "client/objects/InstancedObject.h"
+#include "engine/ui/Ui.h"
 
 void PointerTarget::OnCreate() { input = Get<GameInputEventHandler>(); }
+
+static SelectionTarget NamedUnderPointer()
+{
+    const engine::Ui& ui = engine::Ui::Current();
+    const engine::SceneObject* element = ui.ElementAt(ui.input.pointerPosition());
+    const auto* name = element ? element->GetInParents<INameOfThing>() : nullptr;
+    return name ? name->thing() : SelectionTarget();
+}
 
 // A moving pointer is followed at once; under a resting one the world moves more slowly.
 void PointerTarget::OnFrame()
@@ -14,7 +24,7 @@ void PointerTarget::OnFrame()
         return;
     engine::Vector2 pointer = selection.pointerPosition();
     if (!input->pointsAtWorld() || pointer.x < 0)
-        return Follow(nullptr);
+        return Follow(NamedUnderPointer());
     if (pointer == seenPointer && clock().unscaledTime() < nextLook)
         return LightUp();
     seenPointer = pointer;

@@ -5,8 +5,8 @@
 
 class GameInputEventHandler;
 
-// Knows what lies under the resting or moving pointer, and lights it up together with what is selected. It stands on
-// the object of the GameInputEventHandler, by whose rules it looks.
+// Knows what lies under the resting or moving pointer, or has its name there, and lights it up together with what is
+// selected. It stands on the object of the GameInputEventHandler, by whose rules it looks.
 class PointerTarget : public engine::Component
 {
 public:
