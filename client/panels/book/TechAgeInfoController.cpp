@@ -40,7 +40,7 @@ void TechAgeInfoController::ShowTechnology()
     if (node)
         GameUi<ITechnologyGraph>()->Show(*node);
     else
-        GameUi<ITechnologyGraph>()->Show();
+        GameUi<ITechnologyGraph>()->ShowPresent();
 }
 
 } // namespace HintBook

@@ -49,6 +49,12 @@ void GraphViewMainController::Show()
         ShowLevel(model->currLevel());
 }
 
+void GraphViewMainController::ShowPresent()
+{
+    Show();
+    ShowLevel(model->currLevel());
+}
+
 void GraphViewMainController::Show(const Data::TechNodeDef& def)
 {
     Show();
@@ -103,10 +109,11 @@ void GraphViewMainController::ShowHeader()
 {
     const auto& graphs = model->nodeCollections();
     const TechLevel level = graphs[size_t(currIndex)].level, now = model->currLevel();
-    techLevelLabel->text(fmt::format("{} ({})", CultureManager::Localize(level),
+    const std::string age = fmt::format("{} ({})", CultureManager::Localize(level),
         CultureManager::Tr::ui(level > now   ? "Future"
                                : level < now ? "Past"
-                                             : "Present")));
+                                             : "Present"));
+    techLevelLabel->text(level > now ? fmt::format("<color=grey>{}</color>", age) : age);
     const size_t next = size_t(currIndex) + 1;
     forwardTechLevelButton->interactable(next < graphs.size() && !IsHidden(graphs[next]));
     backwardTechLevelButton->interactable(currIndex > 0);

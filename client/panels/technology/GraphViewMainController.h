@@ -11,6 +11,7 @@ class GraphViewMainController : public engine::Component, public virtual ITechno
 public:
     bool isShowing() const override { return contentRoot->active(); }
     void Show() override;
+    void ShowPresent() override;
     void Show(const Data::TechNodeDef& node) override;
     void Close() override { contentRoot->active(false); }
 
