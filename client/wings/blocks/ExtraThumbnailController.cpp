@@ -24,6 +24,7 @@ void ExtraThumbnailController::SetPreviewThumbnail(size_t quarter, const Shown& 
     if (quarter >= std::min(thumbnails.size(), pictures.size()) || !taker)
         return;
     PreviewThumbnail& place = thumbnails[quarter];
+    place.amountBackground->active(thing.amount > 1);
     place.amount->text(
         thing.amount > 1 ? DataObjectManager::Current().FormatAmount(thing.type, thing.amount, true) : "");
     pictures[quarter] = taker->Get(Data::StringManager::StringId(thing.type), *this,

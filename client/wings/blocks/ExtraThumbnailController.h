@@ -24,7 +24,8 @@ private:
     {
         engine::Ref<engine::Image> rawImage;
         engine::Ref<engine::Text> amount;
-        void Describe(engine::Fields& fields) { fields(NAMED(rawImage, amount)); }
+        engine::Ref<engine::SceneObject> amountBackground;
+        void Describe(engine::Fields& fields) { fields(NAMED(rawImage, amount, amountBackground)); }
     };
     std::vector<PreviewThumbnail> thumbnails;
     std::vector<Shown> things; // of the template

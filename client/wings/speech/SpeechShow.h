@@ -16,15 +16,15 @@ public:
     }
     void OnCreate() override { eye->SetParent(nullptr, engine::Placement::KeepLocal); } // looks at a world, not a page
 
-    void Say(const std::string& text) { speeches->Display({-3, 0}, text); }
+    void Say(const std::string& text) { speeches->Display({-1, -1}, text); }
     void Write(const std::string& text)
     {
-        speeches->Display({0, 0}, text, PlaceSpeechesController::Kind::Written, true);
+        speeches->Display({1, -2}, text, PlaceSpeechesController::Kind::Written, true);
     }
-    void Curse(const std::string& text) { speeches->Display({3, 0}, text, PlaceSpeechesController::Kind::Cursing); }
+    void Curse(const std::string& text) { speeches->Display({-1, -3}, text, PlaceSpeechesController::Kind::Cursing); }
     void Type(const std::string& placeholder)
     {
-        speeches->Type({0, -2}, placeholder, 20, [this](const std::string& text) { heard->text(text); });
+        speeches->Type({0, -5}, placeholder, 20, [this](const std::string& text) { heard->text(text); });
     }
 
 private:
