@@ -7,6 +7,8 @@
 #include "client/wings/blocks/ComponentDisabler.h"
 #include "client/wings/blocks/CornerTiles.h"
 #include "client/wings/blocks/ExtraThumbnailController.h"
+#include "client/wings/blocks/GameSounds.h"
+#include "client/wings/blocks/NameQuestions.h"
 #include "client/wings/blocks/ThumbnailStudio.h"
 #include "client/wings/help/ShowControlsController.h"
 #include "client/wings/lobby/ChinaSpecificCountdownOverlayController.h"
@@ -18,6 +20,7 @@
 #include "client/wings/network/NetworkTestUIController.h"
 #include "client/wings/network/RemoteIOController.h"
 #include "client/wings/people/ContextPreview.h"
+#include "client/wings/people/FamilyTree.h"
 #include "client/wings/people/GenerationRowController.h"
 #include "client/wings/people/PeopleShow.h"
 #include "client/wings/people/PetShow.h"
@@ -80,14 +83,14 @@ void RegisterWings()
     ComponentType::Register<ContainerSlotController, ControlledObjectController, ControlledObjectManager,
         DeprecatedContainerController, ViewsConsole, ObjectSounds, ThingShow, ScorpiderAnimController, HandsShow>();
     ComponentType::Register<PlayerBrowserUIController, ExpandableFamilyGroupController, IndividualPlayerRowController,
-        GenerationRowController, CursePlayerUIController, PlayerProfileViewController, PeopleShow,
+        GenerationRowController, CursePlayerUIController, PlayerProfileViewController, PeopleShow, FamilyTree,
         PetCommandsUIController, PetShow, ContextPreview>();
     ComponentType::Register<OlderModel, TransitionPreviewController, TransQuaterController, TransElementController,
         TransitionShow>();
     ComponentType::Register<InputController, PointerShow, PlaceSpeechesController, SpeechShow>();
     ComponentType::Register<SoloMissionController, SoloMissionsController>();
     ComponentType::Register<Blink, ComponentDisabler, ExtraThumbnailController, AnimSoundEventHandler,
-        AudioSourceTrigger, CornerTiles, ThumbnailStudio>();
+        AudioSourceTrigger, CornerTiles, ThumbnailStudio, NameQuestions, GameSounds>();
     RegisterFront();
     RegisterLobbysWings();
 }

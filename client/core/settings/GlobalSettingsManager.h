@@ -80,8 +80,6 @@ public:
     bool screenHasNotch() const { return false; }
     bool useOldTutorial() const { return false; }
 
-    std::vector<int> extraPlayBenefitItems; // for this run only
-
 private:
     Setting<float> zoom{"CameraAspectToSizeScaler", 9.35f};
     Setting<std::string> headServers{"Region", ""};

@@ -13,5 +13,6 @@ void TransElementController::Display(int objectId, const Clicked& clicked, bool 
     if (clicked && !thing.empty())
         click = [=] { clicked(objectId); };
     button->Init(thing.empty() ? 0 : Data::StringManager::StringId(thing), name, click);
+    name = CultureManager::CJLangReformat(name, 8, 3, " ");
     descText->text(eventually ? name + " " + CultureManager::Tr::ui("(Eventually)") : name);
 }
