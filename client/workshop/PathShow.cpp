@@ -1,5 +1,7 @@
 #include "client/workshop/PathShow.h"
 
+#include "engine/scene/Runtime.h"
+
 void PathShow::OnStart()
 {
     for (int y = rows - 1; y >= 0; y--)

@@ -2,6 +2,7 @@
 
 #include "client/kit/theme/SkinnableButton.h"
 #include "client/wings/people/EFamilyRelation.h"
+#include "engine/ui/Text.h"
 
 // A family by generations. A click on somebody tells what all the others are to that one.
 class FamilyTree : public engine::Component
