@@ -5,7 +5,6 @@
 #include "client/interaction/ISideUI.h"
 #include "client/interaction/ISpeech.h"
 #include "client/interaction/WalkInput.h"
-#include "client/interaction/ZoomInput.h"
 #include "client/interaction/actions/ActionPerformer.h"
 #include "client/interaction/actions/ContextController.h"
 #include "client/interaction/selection/PointerTarget.h"
@@ -99,8 +98,7 @@ void GameInputEventHandler::SelectAndShowContextMenu(Vector2 position)
 
 void GameInputEventHandler::select(const Context&)
 {
-    auto* zoom = Get<ZoomInput>();
-    if (!isPointerOverUI() && !gesture.started && !(zoom && zoom->isPinching()))
+    if (!isPointerOverUI() && !isTaken())
         SelectAndShowContextMenu(input().pointerPosition());
 }
 
@@ -108,7 +106,7 @@ void GameInputEventHandler::select(const Context&)
 
 void GameInputEventHandler::default_action(const Context&)
 {
-    if (!OwnCharacter() || isPointerOverUI() || dragsInMenu())
+    if (!OwnCharacter() || isPointerOverUI() || isTaken())
         return;
     const Vector2 position = input().pointerPosition();
     WalkInput::CheckDashOnMobile(position);
@@ -161,11 +159,16 @@ void GameInputEventHandler::multi_purpose_press_touch(const Context& context)
     gesture = {};
 }
 
-// Also slowly.
+void GameInputEventHandler::BeginZoom()
+{
+    if (gesture.started && Menu())
+        Menu()->HideContextMenu();
+    gesture = {.zooms = true};
+}
+
 bool GameInputEventHandler::isDragging() const
 {
-    return gesture.started ||
-           (gesture.active && glm::distance(input().primaryTouchPosition(), gesture.origin) > trembling);
+    return gesture.active && glm::distance(input().primaryTouchPosition(), gesture.origin) > trembling;
 }
 
 void GameInputEventHandler::pointer_update(const Context& context)
@@ -179,13 +182,7 @@ void GameInputEventHandler::pointer_update(const Context& context)
         return;
     }
     const Vector2 way = position - gesture.origin;
-    auto* zoom = Get<ZoomInput>();
-    if (zoom && zoom->isPinching())
-    {
-        if (std::exchange(gesture.started, false) && Menu())
-            Menu()->HideContextMenu();
-    }
-    else if (gesture.started)
+    if (gesture.started)
     {
         if (Menu() && Menu()->isContextMenuOpen())
             Menu()->TriggerContextMenuByVector(way, /*trigger*/ false);

@@ -15,9 +15,10 @@ public:
     void OnDestroy() override;
 
     SelectionContext& selection() { return selectionContext; }
-    bool dragsInMenu() const { return gesture.started; } // a finger that has opened the menu and chooses from it
-    bool isDragging() const;                             // or is on its way to that
-    static constexpr float trembling = 15;               // pixels that a resting finger moves
+    bool isTaken() const { return gesture.started || gesture.zooms; } // the finger chooses from the menu, or zooms
+    bool isDragging() const;                                          // or may be about to
+    void BeginZoom();                                                 // a second one has come
+    static constexpr float trembling = 15;                            // pixels that a resting finger moves
     bool pointsAtWorld() const { return actionMap().enabled() && !isPointerOverUI(); }
 
     // Sends what the player has chosen to the server. An action that isn't from the open menu closes it.
@@ -54,5 +55,6 @@ private:
         Vector2 origin{0, 0};
         bool active = false;
         bool started = false; // it has opened the menu
+        bool zooms = false;   // with another one, and until it leaves it means nothing else
     } gesture;
 };

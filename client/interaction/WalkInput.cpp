@@ -57,6 +57,8 @@ void WalkInput::continuous_move(const Context& context)
     {
         StopMovement();
         auto* hands = Get<GameInputEventHandler>();
+        if (hands && hands->isTaken())
+            return;
         if (hands && hands->isDragging())
             slidingFinger = Start(FollowFingerAtRest(*hands));
         else
@@ -72,7 +74,7 @@ engine::Routine WalkInput::FollowFingerAtRest(const GameInputEventHandler& hands
     {
         before = input().primaryTouchPosition();
         co_await engine::Seconds(0.25);
-        if (hands.dragsInMenu())
+        if (hands.isTaken())
             co_return;
     } while (glm::distance(input().primaryTouchPosition(), before) > GameInputEventHandler::trembling);
     movementRoutine = Start(PlayerFollowsPointer());

@@ -1,6 +1,7 @@
 #include "client/interaction/ZoomInput.h"
 
 #include "client/core/settings/GlobalSettingsManager.h"
+#include "client/interaction/GameInputEventHandler.h"
 #include "client/map/view/WorldViewer.h"
 #include "engine/ui/Ui.h"
 
@@ -51,6 +52,8 @@ void ZoomInput::Pinch(size_t finger, const Touch& touch)
 
     if (!isPinching())
         return;
+    if (auto* hands = Get<GameInputEventHandler>(); hands && touch.phase == TouchPhase::Began)
+        hands->BeginZoom();
     float distance = GetCurrDualTouchDist();
     if (touch.phase == TouchPhase::Moved)
         Zoom(2 * (distance - pinchDist));

@@ -8,9 +8,8 @@ class ZoomInput : public BaseInputEventHandler
 public:
     void OnCreate() override;
 
-    bool isPinching() const { return pinchTouch[0] && pinchTouch[1]; }
-
 private:
+    bool isPinching() const { return pinchTouch[0] && pinchTouch[1]; }
     void adjust_zoom(const Context& context);
     void zoom_in(const Context& context);
     void zoom_out(const Context& context);

@@ -1,5 +1,6 @@
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/interaction/GameInputEventHandler.h"
+#include "client/interaction/IContextMenu.h"
 #include "client/interaction/InputShortcutManager.h"
 #include "client/interaction/JoystickInput.h"
 #include "client/interaction/WalkInput.h"
@@ -22,6 +23,23 @@ struct Stick : engine::Component, virtual IJoystick
 {
     Vector2 direction{0, 0};
     Vector2 Direction() const override { return direction; }
+};
+
+struct Menu : engine::Component, virtual IContextMenu
+{
+    bool open = false, chosen = false;
+
+    ContextController* actionContext() override { return nullptr; }
+    void ShowContextMenu(Vector2, InputAction) override {}
+    void ShowContextMenu(const SelectionTarget&, Vector2, ContextController*) override { open = true; }
+    void ShowPortalDestinations(Vector2, InputAction) override {}
+    void TryToActivateSubMenu(InputAction) override {}
+    void TriggerContextMenuByVector(Vector2, bool trigger) override { chosen |= trigger; }
+    void ResetContextMenuRetryState() override {}
+    void HideContextMenu() override { open = false; }
+    bool isContextMenuOpen() const override { return open; }
+    void UpdateMousePointer(const SelectionTarget&) override {}
+    void forceMoveMode(bool) override {}
 };
 
 struct Controls // outlive the scene
@@ -196,6 +214,34 @@ TEST_F(GameInput, WheelAndFingersZoomWithoutAJump)
     EXPECT_NEAR(viewer->cameraAspectToSizeScaler(), zoom, 1e-4);
     input.TouchChanged(3, TouchPhase::Moved, {860, 100});
     EXPECT_NEAR(viewer->cameraAspectToSizeScaler(), zoom - 0.55f, 1e-4);
+}
+
+TEST_F(GameInput, TwoFingersOnlyZoom)
+{
+    input.touchscreenPresent = true;
+    const Vector2 place = ScreenOf({14, 12});
+    for (double seconds : {0.05, 0.4}) // as short as a tap, as long as a hold
+    {
+        input.TouchChanged(1, TouchPhase::Began, place);
+        input.TouchChanged(2, TouchPhase::Began, place + Vector2(100, 0));
+        Frame(seconds);
+        input.TouchChanged(2, TouchPhase::Moved, place + Vector2(200, 0));
+        Frame(seconds);
+        EXPECT_FALSE(walking->isWalking());
+        input.TouchChanged(1, TouchPhase::Ended, place);
+        input.TouchChanged(2, TouchPhase::Ended, place + Vector2(200, 0));
+        EXPECT_EQ(TakeGoal(), TilePosition(-1)) << seconds;
+    }
+
+    // The second one may come when the first has opened the menu.
+    auto& menu = engine::NewObject("menu").Add<Menu>();
+    input.TouchChanged(1, TouchPhase::Began, place);
+    input.TouchChanged(1, TouchPhase::Moved, place + Vector2(0, 60));
+    EXPECT_TRUE(menu.open);
+    input.TouchChanged(2, TouchPhase::Began, place + Vector2(100, 0));
+    EXPECT_FALSE(menu.open);
+    input.TouchChanged(1, TouchPhase::Ended, place + Vector2(0, 60));
+    EXPECT_FALSE(menu.chosen);
 }
 
 TEST_F(GameInput, WithoutTheFocusTheWorldGetsNoInput)
