@@ -86,7 +86,12 @@ void WorldMenu::UpdateMousePointer(const SelectionTarget& target)
         badge->Hide();
 }
 
-void WorldMenu::helpMode(bool on) { helpLabels->object().active(on && PlayerManager::Current().selfPlayer()); }
+void WorldMenu::helpMode(bool on)
+{
+    helpLabels->object().active(on && PlayerManager::Current().selfPlayer());
+    if (helpMode())
+        helpLabels->ShowHoverFor(hovered.currentTarget());
+}
 
 // --- The menu
 
