@@ -10,6 +10,7 @@
 #include "client/wings/blocks/GameSounds.h"
 #include "client/wings/blocks/NameQuestions.h"
 #include "client/wings/blocks/ThumbnailStudio.h"
+#include "client/wings/blocks/Wanderer.h"
 #include "client/wings/help/ShowControlsController.h"
 #include "client/wings/lobby/ChinaSpecificCountdownOverlayController.h"
 #include "client/wings/lobby/LobbyShow.h"
@@ -90,7 +91,7 @@ void RegisterWings()
     ComponentType::Register<InputController, PointerShow, PlaceSpeechesController, SpeechShow>();
     ComponentType::Register<SoloMissionController, SoloMissionsController>();
     ComponentType::Register<Blink, ComponentDisabler, ExtraThumbnailController, AnimSoundEventHandler,
-        AudioSourceTrigger, CornerTiles, ThumbnailStudio, NameQuestions, GameSounds>();
+        AudioSourceTrigger, CornerTiles, ThumbnailStudio, NameQuestions, GameSounds, Wanderer>();
     RegisterFront();
     RegisterLobbysWings();
 }

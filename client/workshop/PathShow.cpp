@@ -1,5 +1,6 @@
 #include "client/workshop/PathShow.h"
 
+#include "client/core/tools/Utilities.h"
 #include "engine/scene/Runtime.h"
 
 void PathShow::OnStart()
@@ -25,12 +26,14 @@ void PathShow::ShowWay()
 {
     PathFind::Grid grid(prices);
     const auto way = PathFind::Pathfinding::FindPath(grid, {0, 0}, {columns - 1, rows - 1});
-    for (int i = 0; i < columns * rows; i++)
-    {
-        const PathFind::Point place{i % columns, rows - 1 - i / columns};
-        const bool isOpen = grid.At(place).walkable, isOnWay = std::ranges::count(way, place) > 0;
-        cells[size_t(i)]->color(isOnWay  ? engine::Color{0.66f, 0.82f, 0.41f}
-                                : isOpen ? engine::Color{1, 0.95f, 0.82f}
-                                         : engine::Color{0.56f, 0.36f, 0.21f});
-    }
+    const auto lines = Utilities::SplitList(cells, columns);
+    for (int y = 0; y < rows; y++)
+        for (int x = 0; x < columns; x++)
+        {
+            const PathFind::Point place{x, rows - 1 - y};
+            const bool isOpen = grid.At(place).walkable, isOnWay = std::ranges::count(way, place) > 0;
+            lines[size_t(y)][size_t(x)]->color(isOnWay  ? engine::Color{0.66f, 0.82f, 0.41f}
+                                               : isOpen ? engine::Color{1, 0.95f, 0.82f}
+                                                        : engine::Color{0.56f, 0.36f, 0.21f});
+        }
 }
