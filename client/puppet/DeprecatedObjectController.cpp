@@ -105,8 +105,7 @@ void DeprecatedObjectController::OnAfterFrame()
             part->localPosOffset({0, 0});
             part->object().worldPosition(part->object().worldPosition() - slide);
         }
-    if (!proxies.empty())
-        PlaceProxies();
+    PlaceProxies();
 }
 
 // --- The body
@@ -270,15 +269,16 @@ void DeprecatedObjectController::ChangeSubObjectVisualisationMode(VisualisationM
 
 engine::SpriteRenderer& DeprecatedObjectController::GetBehindPlayerRenderer(ObjectPartController& part)
 {
+    constexpr int fartherBack = -66; // a little more than a row of tiles
     if (!behindPlayerProxies)
     {
-        engine::SceneObject& root = engine::NewObject("BehindPlayerProxies", &object());
-        root.Add<engine::SortingGroup>();
-        behindPlayerProxies = &root.Add<SortingOrderController>();
-        behindPlayerProxies->sortingOffset = 1;
-        behindPlayerProxies->Initialize(*this);
+        behindPlayerProxies = &engine::NewObject("BehindPlayerProxies", &object());
+        auto& group = behindPlayerProxies->Add<engine::SortingGroup>();
+        group.sortingOrder(fartherBack);
+        if (auto* order = object().GetInChildren<SortingOrderController>())
+            order->attachedGroups.push_back({&group, fartherBack});
     }
-    engine::SceneObject& proxy = engine::NewObject("Proxy_" + part.object().name, &behindPlayerProxies->object());
+    engine::SceneObject& proxy = engine::NewObject("Proxy_" + part.object().name, behindPlayerProxies.get());
     proxy.layer = part.object().layer;
     proxies.push_back({&proxy, &part});
     return proxy.Add<engine::SpriteRenderer>();
@@ -287,18 +287,13 @@ engine::SpriteRenderer& DeprecatedObjectController::GetBehindPlayerRenderer(Obje
 // They follow their parts, but stay on the tile while the rest slides there.
 void DeprecatedObjectController::PlaceProxies()
 {
-    engine::SceneObject& root = behindPlayerProxies->object();
     for (auto& [proxy, original] : proxies)
         if (original)
         {
             proxy->worldPosition(original->object().worldPosition() - slide);
             proxy->worldRotation(original->object().worldRotation());
-            proxy->scale(original->object().worldScale() / root.worldScale());
+            proxy->scale(original->object().worldScale() / behindPlayerProxies->worldScale());
         }
-    if (ownedByWorld())
-        behindPlayerProxies->ClearSortingOverride();
-    else
-        behindPlayerProxies->SetSortingOverride(0, nullptr);
 }
 
 void DeprecatedObjectController::heldInHand(bool value)

@@ -209,7 +209,7 @@ private:
         engine::Ref<engine::SceneObject> object;
         engine::Ref<ObjectPartController> original;
     };
-    engine::Ref<SortingOrderController> behindPlayerProxies; // their parent's
+    engine::Ref<engine::SceneObject> behindPlayerProxies; // their parent
     std::vector<Proxy> proxies;
 
     float age = 0;
