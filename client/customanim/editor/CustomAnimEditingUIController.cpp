@@ -233,9 +233,10 @@ void CustomAnimEditingUIController::Step(int steps)
 void CustomAnimEditingUIController::OnTogglePlayAnimationClicked()
 {
     if (simpleMode)
-        ragdoll->PlayAnimationForCharacter(tracks, kind);
-    else
-        AutoForwardTime(!running);
+        return ragdoll->PlayAnimationForCharacter(tracks, kind);
+    if (!running && cursor() >= globalEndTime())
+        cursor(0); // there is nothing to see behind the end
+    AutoForwardTime(!running);
 }
 
 // --- What is selected
