@@ -129,7 +129,7 @@ static std::string DescribeTribe(const TribeBriefs& tribe)
     text += Tr::Line("Members' average mortal mastery: {0}", fmt::format("{:.1f}", tribe.avgMortalLevel));
     text += Tr::Line(
         "Tribe's recent average player hours per day: {0} hours", fmt::format("{:.1f}", tribe.avgPlayerHoursPerDay));
-    return text + Tr::Line("Creation date: {0}", DateText(tribe.createTime));
+    return text + CultureManager::Format(Tr::ui("Creation date: {0}"), DateText(tribe.createTime));
 }
 
 // Why the player can't apply, or that he can.

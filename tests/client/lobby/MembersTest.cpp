@@ -15,9 +15,10 @@ struct MembersTest : LobbyTest
     {
         return *screen().GetInChildren<MemberTribeDetailsMenuController>(engine::Inactive::Include);
     }
-    engine::SceneObject& In(const std::string& path) { return *menu().object().child("inside/" + path); }
+    engine::SceneObject& In(const std::string& path) { return *menu().object().child("inside/body/" + path); }
     void Click(const std::string& path) { In(path).Get<engine::Button>()->Click(); }
-    void Tab(const std::string& name) { In("tabs/" + name).Get<engine::Toggle>()->isOn(true); }
+    engine::SceneObject& TabOf(const std::string& name) { return *menu().object().child("inside/tabs/" + name); }
+    void Tab(const std::string& name) { TabOf(name).Get<engine::Toggle>()->isOn(true); }
     void Row(const std::string& table, const std::string& name)
     {
         Frames(0.1); // rows come when they are seen
@@ -129,7 +130,7 @@ TEST_F(MembersTest, OwnerAndApplicantSeeWhatTheOtherDoes)
 
     OpenTribe("lan");
     EXPECT_EQ(menu().ownMembership().state, EMembershipState::removed);
-    EXPECT_FALSE(In("tabs/members").active());
+    EXPECT_FALSE(TabOf("members").active());
     Click("settings/view/content/leave");
     Agree();
     EXPECT_FALSE(TribeSlotManager::Current().IsMemberTribe(1));
