@@ -6,7 +6,7 @@
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/kit/filter/BadWordManager.h"
 #include "client/kit/widgets/TextIcons.h"
-#include "engine/base/Text.h"
+#include "engine/text/Utf16.h"
 
 using Tr = CultureManager::Tr;
 
@@ -53,7 +53,7 @@ void TellSoulPointsAcquired(ILobby& lobby, int amount, ILobby::Callback closed)
 
 static void Check(ILobby& lobby, const NameQuestion& question, const std::string& name)
 {
-    if (engine::ToCodePoints(name).size() < 2)
+    if (engine::Utf16Length(name) < 2)
         return AskForName(lobby, question, "The name is too short");
     PopUpController& popUp = lobby.popUpController();
     if (popUp.isShowing())

@@ -37,7 +37,7 @@ void BasicTribeInfoController::SetAsMember(const Tribe& tribe, ILobby& lobby)
     SetupPlayerCount(*tribe, false);
     SetupSettingsButton(tribe, lobby, true);
     SetupMembershipState(*tribe, true);
-    playButton->object().active(false);
+    DisablePlayButton();
 }
 
 void BasicTribeInfoController::SetAsPublicGuest(const Tribe& tribe, ILobby& lobby, const std::string& guestCode)

@@ -16,6 +16,7 @@ public:
     // `guestCode`: the invitation that opens the tribe, if it needs one.
     void SetAsPublicGuest(const Tribe& tribe, ILobby& lobby, const std::string& guestCode = {});
     void SetBeginnerPart(const BeginnerPart& part, ILobby& lobby, bool accessible, int index); // counted from 1
+    void DisablePlayButton() { playButton->object().active(false); }
 
     void Describe(engine::Fields& fields) override;
 

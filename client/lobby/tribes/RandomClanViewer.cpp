@@ -37,7 +37,9 @@ void RandomClanViewer::Show(Tribes systemTribes)
                "own progress will also increase."),
         fmt::format("{:.1f}", options.techProgress.ageProgress * 100),
         CultureManager::Localize(options.techProgress.techAge)));
-    ShowLastClan(systemTribes.empty() ? nullptr : systemTribes.front());
+    auto last = std::ranges::find_if(systemTribes, [](const Tribe& tribe)
+        { return tribe->latestClan && TribeSlotManager::Current().IsOwnerlessTribe(*tribe); });
+    ShowLastClan(last == systemTribes.end() ? nullptr : *last); // a life that is left open is listed here, too
 
     playProgressingButton->object().active(options.randomClanProgressing);
     ShowOption(*playProgressingButton, "Play to increase my progress", true);
@@ -53,7 +55,7 @@ void RandomClanViewer::Show(Tribes systemTribes)
 void RandomClanViewer::ShowLastClan(const Tribe& tribe)
 {
     playLast = {};
-    const bool known = tribe && tribe->latestClan;
+    const bool known = tribe != nullptr;
     lastClanDetailExpandToggle->object().active(known);
     lastClanViewer->object().active(known && lastClanDetailExpandToggle->isOn());
     const char* again = "Play in my most recent clan again";

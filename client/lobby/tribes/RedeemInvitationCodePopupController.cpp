@@ -96,6 +96,8 @@ bool RedeemInvitationCodePopupController::OnRedeemed(const std::string& code, co
         CultureManager::Format(Tr::ui(forMembers ? "found_member_code_desc" : "found_guest_code_desc"), "\n"));
     tribeRow->object().active(true);
     tribeRow->SetAsPublicGuest(tribe, *lobby, forMembers ? "" : code);
+    if (forMembers && tribe->requireInvitation)
+        tribeRow->DisablePlayButton(); // the code is none for guests; from its slot the tribe can be entered
     slotOptions->active(forMembers);
     if (forMembers)
         SetupMemberSlots(code);

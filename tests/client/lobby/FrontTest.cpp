@@ -133,6 +133,19 @@ TEST_F(LobbyTest, NonsenseFromTheHeadServerIsOutlived)
     EXPECT_TRUE(Until([&] { return Find("tribe_2/play") != nullptr; }));
 }
 
+// A life that is left open is in every list.
+TEST_F(LobbyTest, TheLastClanIsFoundBesideAnOpenLife)
+{
+    head.Behave({{.path = "/gameserver/list", .body = R"({"tribes": [
+        {"tribeId": 1, "status": "open_session", "gameMode": "normal", "latestClan": {"id": 4, "ended": true}},
+        {"tribeId": 4, "status": "online", "gameMode": "normal", "players": 8, "maxPlayers": 40,
+            "latestClan": {"id": 5, "ended": false}}], "ownerlessIds": [4], "pollTime": 5})"}});
+    EnterLobby();
+    Press("play");
+    Press("communal");
+    EXPECT_TRUE(Until([&] { return Shows("有 8 位玩家在线"); }));
+}
+
 TEST_F(LobbyTest, AShutdownIsAnnouncedOnce)
 {
     head.Behave({{.path = "/gameserver/notices", .body = R"({"id": 7, "type": "shutdown", "arg_in_x_seconds": 61})"}});
