@@ -9,10 +9,11 @@ DisplaySettings::DisplaySettings(engine::Program& program)
     Apply();
 }
 
-// Shadows are shapes, not a picture, so their resolution makes no difference.
 void DisplaySettings::Apply()
 {
     const GlobalSettingsManager& settings = GlobalSettingsManager::Current();
     engine::Cameras::shadows = settings.shadowIsOn();
+    engine::Cameras::softShadows =
+        settings.shadowResolution() > 1024; // shapes have none, only their edges can be rough
     program.frameRate = settings.targetFrameRate().value_or(program.frameRate);
 }

@@ -17,7 +17,8 @@ public:
     static float renderScale() { return scale; }
     static void renderScale(float value) { scale = std::clamp(value, 0.1f, 2.0f); }
 
-    inline static bool shadows = true; // off: no camera draws any
+    inline static bool shadows = true;     // off: no camera draws any
+    inline static bool softShadows = true; // off: their edges are rough, and they cost less
 
     static void Add(Camera& camera);
     static void Remove(Camera& camera);

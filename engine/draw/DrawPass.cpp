@@ -1,5 +1,6 @@
 #include "engine/draw/DrawPass.h"
 
+#include "engine/draw/Cameras.h"
 #include "engine/draw/DrawingOrder.h"
 #include "engine/draw/MeshShader.h"
 #include "engine/draw/SpriteMask.h"
@@ -39,7 +40,8 @@ struct StandardMaterials
         material.shader = std::make_shared<SpriteShader>(name, R"(
             vec4 Paint(vec2 uv, vec4 color)
             {
-                float inside = Texel(uv).a * color.a - 0.5, covered = )" + covered + R"(;
+                float inside = Texel(uv).a * color.a - 0.5, covered = )" +
+                                                                   covered + R"(;
                 if (covered == 0.0)
                     discard;
                 return vec4(0.05, 0.03, 0.08, 0.28) * covered;
@@ -162,7 +164,7 @@ void DrawPass::Flush()
         }
         Graphics::Apply(state);
         mesh ? DrawMeshes(*shader) : DrawSprites(*shader);
-        if (kind == Kind::Shadows)
+        if (kind == Kind::Shadows && Cameras::softShadows)
             DrawSprites(*OnePerWindow<StandardMaterials>().shadowEdge->shader);
     }
     stream.quads.clear();
