@@ -19,6 +19,7 @@ void BiomeTexturePreviewer::Describe(engine::Fields& fields)
     fields(NAMED(camera, groundTile, waterTile, fills, brushes, fillButton, brushButton, brushSize));
     fields.Operation("ZoomIn", &BiomeTexturePreviewer::ZoomIn);
     fields.Operation("ZoomOut", &BiomeTexturePreviewer::ZoomOut);
+    fields.Operation("SwitchWater", &BiomeTexturePreviewer::SwitchWater);
     fields.Operation("SaveState", &BiomeTexturePreviewer::SaveState);
     fields.Operation("LoadState", &BiomeTexturePreviewer::LoadState);
 }

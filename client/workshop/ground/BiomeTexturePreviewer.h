@@ -27,6 +27,7 @@ public:
 
     void ZoomIn() { Zoom(1); }
     void ZoomOut() { Zoom(-1); }
+    void SwitchWater() { creator->simpleWater(!creator->simpleWater()); } // one sees through it, or only its surface
 
     engine::Ref<PreviewCamera> camera;
     engine::Ref<engine::SceneObject> groundTile, waterTile;   // templates
