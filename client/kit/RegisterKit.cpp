@@ -3,7 +3,6 @@
 #include "client/kit/ads/WatchAdToDoubleSoulPointsPopupController.h"
 #include "client/kit/dialogs/PickNamePopupController.h"
 #include "client/kit/dialogs/PopUpController.h"
-#include "client/kit/help/ControlsUIController.h"
 #include "client/kit/layout/FittingText.h"
 #include "client/kit/layout/GridCellResizer.h"
 #include "client/kit/layout/GridScalar.h"
@@ -44,5 +43,4 @@ void RegisterKit()
         MobileOrientationInstructionController, RoomForKeyboard>();
     ComponentType::Register<InGameMenuUIController, GraphicsSettingsViewController, SeeBehindOptionController,
         LMBOptionUIController, AboutInformationUIController, SupportButtonController>();
-    ComponentType::Register<ControlsUIController, ControlSectionUIController>();
 }

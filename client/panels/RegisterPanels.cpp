@@ -12,6 +12,7 @@
 #include "client/panels/chat/GroupChatMemberViewController.h"
 #include "client/panels/chat/GroupChatOverlayController.h"
 #include "client/panels/chat/GroupChatTabViewController.h"
+#include "client/panels/help/ControlsUIController.h"
 #include "client/panels/missions/MissionListViewController.h"
 #include "client/panels/report/ReportMenuController.h"
 #include "client/panels/technology/GraphViewMainController.h"
@@ -31,6 +32,7 @@ void RegisterPanels()
     ComponentType::Register<GraphViewMainController, GraphViewSubgraphController, GraphViewNodeController,
         NodeProgressBarController>();
     ComponentType::Register<ReportMenuController, GameMasterUIController, RenderSettingsController>();
+    ComponentType::Register<ControlsUIController, ControlSectionUIController>();
     ComponentType::Register<MissionListViewController, MissionViewController>();
     ComponentType::Register<GroupChatTabViewController, GroupChatListViewController, GroupChatMemberViewController,
         GroupChatOverlayController, PlayerChatContoller, AvatarView, BanPlayerUIController>();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/interaction/ISideUI.h"
-#include "client/kit/help/ControlsUIController.h"
+#include "client/panels/help/ControlsUIController.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/panels/book/MainController.h"
 #include "client/panels/chat/GroupChatTabViewController.h"

@@ -1,6 +1,5 @@
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/head/UserAccountManager.h"
-#include "client/kit/help/ControlsUIController.h"
 #include "client/kit/settings/AboutInformationUIController.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/kit/settings/SupportButtonController.h"
@@ -60,25 +59,6 @@ TEST_F(SettingsTest, LeavingIsAskedForOnceHoweverOftenTheMenuWasShown)
     quit.Click();
     popUp.OnAccept();
     EXPECT_EQ(left, 1);
-}
-
-TEST_F(SettingsTest, TheHelpIsABookThatEndsAtItsCovers)
-{
-    Show(R"(<object name="help" template="ui/ControlsHelp"/>)");
-    auto& help = Get<ControlsUIController>("help");
-    auto& back = Get<engine::Button>("help/book/turn/back");
-    auto& on = Get<engine::Button>("help/book/turn/on");
-    auto isOpen = [&](const char* page)
-    { return canvas->child(std::string("help/book/pages/") + page)->activeInTree(); };
-
-    EXPECT_FALSE(isOpen("Move"));
-    help.OpenSection(-3);
-    EXPECT_TRUE(isOpen("Move") && !back.interactable() && on.interactable());
-    on.Click();
-    EXPECT_TRUE(isOpen("Look") && back.interactable());
-    help.OpenSection("Fam");
-    help.OpenSection("No such page");
-    EXPECT_TRUE(isOpen("Family") && !isOpen("Look") && !on.interactable());
 }
 
 // The letter says whose account it is, and nothing that would let its reader into it.

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "client/kit/help/ControlSectionUIController.h"
+#include "client/panels/help/ControlSectionUIController.h"
 #include "client/kit/theme/SkinnableButton.h"
 #include "engine/ui/Button.h"
 
-// The book that explains how to play: a list of its sections, and one page at a time. Template "ui/ControlsHelp"; a
+// The book that explains how to play: a list of its sections, and one page at a time. Template "panels/help/ControlsHelp"; a
 // section is a page in its `sectionRoot`.
 class ControlsUIController : public engine::Component
 {

@@ -1,4 +1,4 @@
-#include "client/kit/help/ControlsUIController.h"
+#include "client/panels/help/ControlsUIController.h"
 
 #include "engine/scene/Runtime.h"
 

@@ -3,7 +3,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
-// One page of the help: a picture, its title, and how to do it. The texts follow from the term.
+// One page of the help: a picture, its title, and how to do it. The texts follow from the term; some pages have
+// another one for who plays without a touchscreen.
 class ControlSectionUIController : public engine::Component
 {
 public:
@@ -13,6 +14,8 @@ public:
     void OnCreate() override;
 
 private:
+    void RefreshLocalizedMoveDescriptionForPC();
+
     engine::Ref<engine::Image> image;
     engine::Ref<engine::Text> header, description;
     engine::Sprite picture;
