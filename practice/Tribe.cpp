@@ -51,6 +51,7 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
         speaker.owner_id = int(members.size());
     speaker.player_id = id;
     speaker.state = newcomer.type->name;
+    speaker.hair_code = newcomer.person->hair;
     for (auto& [other, known] : members)
         if (other != id)
             TellSpeaker(id, known);

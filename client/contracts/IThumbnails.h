@@ -14,6 +14,7 @@ struct Thumbnail
 
 // Small pictures of the things in the world, by the ids of their full names. Nobody waits for one: what isn't made yet
 // comes over the next frames.
+// "man~3" is a man with the looks that go with this hair code.
 //     shown = thumbnails->Get(id, *this, [this](const engine::Sprite& picture) { image->sprite(picture); });
 struct IThumbnails
 {

@@ -9,13 +9,6 @@
 
 void PreviewStage::Describe(engine::Fields& fields) { fields(NAMED(world, camera)); }
 
-std::optional<Thumbnail> PreviewStage::Take(
-    const std::string& typeName, const std::string& state, ThumbnailPages& pages)
-{
-    InstancedObject* thing = Build(typeName, state);
-    return thing ? std::optional(Take(*thing, pages)) : std::nullopt;
-}
-
 Thumbnail PreviewStage::Take(InstancedObject& thing, ThumbnailPages& pages, engine::Vector2 aside)
 {
     engine::Vector2 size = FitCamera(thing, aside);

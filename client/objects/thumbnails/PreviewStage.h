@@ -10,10 +10,7 @@
 class PreviewStage : public engine::Component
 {
 public:
-    // None when nothing is known of the object.
-    std::optional<Thumbnail> Take(const std::string& typeName, const std::string& state, ThumbnailPages& pages);
-
-    // The same in two steps: it is set up, and later taken, perhaps from aside. Then it is gone.
+    // It is set up, none when nothing is known of it, and later taken, perhaps from aside. Then it is gone.
     InstancedObject* Build(const std::string& typeName, const std::string& state);
     Thumbnail Take(InstancedObject& thing, ThumbnailPages& pages, engine::Vector2 aside = {0, 0});
 

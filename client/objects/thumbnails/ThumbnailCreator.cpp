@@ -2,14 +2,20 @@
 
 #include "client/core/text/StringManager.h"
 #include "client/objects/parts/ObjectPicture.h"
+#include "client/objects/people/PlayerHairSpecializer.h"
 #include "client/objects/registry/ObjectManager.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/SpriteRenderer.h"
 
 static const Thumbnail none;
 
-ThumbnailCreator::Name::Name(const std::string& fullName)
+ThumbnailCreator::Name::Name(std::string fullName)
 {
+    if (size_t mark = fullName.find('~'); mark != fullName.npos)
+    {
+        hair = engine::ParseInt(fullName.substr(mark + 1));
+        fullName.resize(mark);
+    }
     size_t point = fullName.find('.');
     type = fullName.substr(0, point);
     if (point != fullName.npos)
@@ -38,7 +44,7 @@ void ThumbnailCreator::OnStart() { ObjectManager::PreloadObjectTemplates(); }
 engine::Connection ThumbnailCreator::Get(uint32_t fullNameId, const engine::Living& who, Receiver receiver)
 {
     Name name(Data::StringManager::GetString(fullNameId));
-    std::string key = name.full();
+    std::string key = name.key();
     if (const Thumbnail* known = key.empty() ? &none : FindReady(name))
     {
         receiver(*known);
@@ -57,8 +63,8 @@ engine::Connection ThumbnailCreator::Get(uint32_t fullNameId, const engine::Livi
 const Thumbnail* ThumbnailCreator::FindReady(const Name& name)
 {
     auto& known = made()->thumbnails;
-    auto found = known.find(name.full());
-    if (found == known.end() && ObjectManager::preloadTemplatesComplete())
+    auto found = known.find(name.key());
+    if (found == known.end() && !name.hair && ObjectManager::preloadTemplatesComplete())
         if (auto packaged = FindPackaged(name))
             found = known.emplace(name.full(), *packaged).first;
     return found == known.end() ? nullptr : &found->second;
@@ -97,7 +103,17 @@ void ThumbnailCreator::OnFrame()
     Name name(key);
     const Thumbnail* known = FindReady(name);
     if (!known)
-        if (auto taken = stage->Take(name.type, name.state, made()->pages))
-            known = &made()->thumbnails.emplace(key, *taken).first->second;
+        known = Take(name);
     asked.mapped()(known ? *known : none);
+}
+
+const Thumbnail* ThumbnailCreator::Take(const Name& name)
+{
+    InstancedObject* thing = stage->Build(name.type, name.state);
+    if (!thing)
+        return nullptr;
+    if (name.hair)
+        thing->object().ForEach<PlayerHairSpecializer>(
+            engine::Inactive::Include, [&](PlayerHairSpecializer& looks) { looks.SetHair(*name.hair); });
+    return &made()->thumbnails.emplace(name.key(), stage->Take(*thing, made()->pages)).first->second;
 }

@@ -23,8 +23,10 @@ private:
     struct Name
     {
         std::string type, state;
-        explicit Name(const std::string& fullName);
+        std::optional<int> hair;
+        explicit Name(std::string fullName);
         std::string full() const { return state.empty() ? type : type + "." + state; }
+        std::string key() const { return hair ? fmt::format("{}~{}", full(), *hair) : full(); }
     };
     struct Made // for all scenes
     {
@@ -34,6 +36,7 @@ private:
     static engine::WindowBound<Made>& made();
     static const Thumbnail* FindReady(const Name& name);
     static std::optional<Thumbnail> FindPackaged(const Name& name);
+    const Thumbnail* Take(const Name& name); // none when nothing is known of the object
 
     engine::Ref<PreviewStage> stage;
     std::deque<std::string> waiting;

@@ -13,14 +13,15 @@ public:
     {
         avatarImage->enabled(false);
         if (IThumbnails* thumbnails = IThumbnails::CurrentOrNone())
-            picture = thumbnails->Get(Data::StringManager::StringId(owner.state), *this,
-                [this](const engine::Sprite& taken)
-                {
-                    if (!avatarImage) // destroyed in this frame
-                        return;
-                    avatarImage->sprite(taken);
-                    avatarImage->enabled(bool(taken));
-                });
+            picture =
+                thumbnails->Get(Data::StringManager::StringId(fmt::format("{}~{}", owner.state, owner.hairCode)), *this,
+                    [this](const engine::Sprite& taken)
+                    {
+                        if (!avatarImage) // destroyed in this frame
+                            return;
+                        avatarImage->sprite(taken);
+                        avatarImage->enabled(bool(taken));
+                    });
     }
 
     void Describe(engine::Fields& fields) override { fields(NAMED(avatarImage)); }

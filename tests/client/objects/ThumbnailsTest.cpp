@@ -37,6 +37,16 @@ TEST_F(Thumbnails, WhatIsOnePictureIsThereAtOnceAndTheRestIsTakenOnce)
     EXPECT_EQ(fire[1].picture, fire[0].picture);
 }
 
+TEST_F(Thumbnails, PeopleHaveTheirOwnHair)
+{
+    std::vector<Thumbnail> people;
+    auto fair = Ask("man~0", people), dark = Ask("man~2", people);
+    for (int i = 0; i < 4; i++)
+        runtime->Frame(0.02);
+    ASSERT_EQ(people.size(), 2);
+    EXPECT_NE(people[0].picture, people[1].picture);
+}
+
 // Whoever is destroyed keeps its connections until the frame ends, and can't be shown anything by then.
 TEST_F(Thumbnails, WhoIsGoneGetsNone)
 {
