@@ -18,8 +18,7 @@ using tcp = asio::ip::tcp;
 using boost::system::error_code;
 using Length = std::array<uint8_t, 4>;
 
-// The network's side. It lives until the last of its operations has ended. What stands below "shared" is used by both
-// threads, all else by the network thread alone.
+// The network's side, on its thread. It lives until the last of its operations has ended.
 class FrameClient::Connection : public std::enable_shared_from_this<Connection>
 {
     // A handler for an operation: goes on with the next step, or ends the connection with the operation's failure.
@@ -38,7 +37,7 @@ class FrameClient::Connection : public std::enable_shared_from_this<Connection>
     }
 
 public:
-    explicit Connection(size_t messageLimit) : messageLimit(messageLimit) {}
+    Connection(const Inbox& inbox, size_t messageLimit) : inbox(inbox), messageLimit(messageLimit) {}
 
     template <typename Work>
     void Post(Work work)
@@ -67,20 +66,11 @@ public:
         socket.close(ignored);
     }
 
-    // shared
-    mutable std::mutex lock;
-    bool everOpen = false;
-    std::optional<Failure> failure;
-    std::vector<Message> arrived;
-
 private:
     void Begin()
     {
         open = true;
-        {
-            std::lock_guard guard(lock);
-            everOpen = true;
-        }
+        inbox.SetOpen();
         ReadLength();
         Write();
     }
@@ -99,10 +89,7 @@ private:
             Then(
                 [this](size_t)
                 {
-                    {
-                        std::lock_guard guard(lock);
-                        arrived.push_back(std::exchange(incoming, {}));
-                    }
+                    inbox.Add(std::exchange(incoming, {}));
                     ReadLength();
                 }));
     }
@@ -128,10 +115,10 @@ private:
     void Fail(int code, std::string text)
     {
         End();
-        std::lock_guard guard(lock);
-        failure = Failure{code, std::move(text)};
+        inbox.Fail(code, std::move(text));
     }
 
+    Inbox inbox;
     const size_t messageLimit;
     tcp::resolver resolver{NetworkThread::context()};
     tcp::socket socket{NetworkThread::context()};
@@ -142,7 +129,7 @@ private:
 };
 
 FrameClient::FrameClient(const std::string& host, int port, size_t messageLimit)
-    : connection(std::make_shared<Connection>(messageLimit))
+    : connection(std::make_shared<Connection>(*this, messageLimit))
 {
     connection->Post([host, port](Connection& self) { self.Open(host, port); });
 }
@@ -158,30 +145,7 @@ void FrameClient::Close()
 {
     if (auto closing = std::exchange(connection, nullptr))
         closing->Post([](Connection& self) { self.End(); });
-}
-
-bool FrameClient::everOpen() const
-{
-    if (!connection)
-        return false;
-    std::lock_guard guard(connection->lock);
-    return connection->everOpen;
-}
-
-std::optional<FrameClient::Failure> FrameClient::failure() const
-{
-    if (!connection)
-        return std::nullopt;
-    std::lock_guard guard(connection->lock);
-    return connection->failure;
-}
-
-std::vector<FrameClient::Message> FrameClient::Take()
-{
-    if (!connection)
-        return {};
-    std::lock_guard guard(connection->lock);
-    return std::exchange(connection->arrived, {});
+    Inbox::operator=({});
 }
 
 } // namespace engine

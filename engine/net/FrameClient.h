@@ -1,28 +1,21 @@
 #pragma once
 
-#include "engine/net/WebSocketClient.h"
+#include "engine/net/Inbox.h"
 
 namespace engine
 {
 
 // A plain TCP connection that carries whole messages, each behind its length in four bytes, the highest first. It is
 // used like a WebSocketClient, and no call here waits for the network either.
-class FrameClient
+class FrameClient : public Inbox
 {
 public:
-    using Message = WebSocketClient::Message;
-    using Failure = WebSocketClient::Failure;
-
     FrameClient(const std::string& host, int port, size_t messageLimit = 16 << 20);
     ~FrameClient() { Close(); }
     FrameClient(const FrameClient&) = delete;
 
     void Send(Message message); // leaves in order; dropped when closed
-    void Close();               // what still waits to leave is dropped
-
-    bool everOpen() const;
-    std::optional<Failure> failure() const; // what ended the connection; look at it before Take()
-    std::vector<Message> Take();            // all that has arrived, oldest first
+    void Close();               // what still waits to leave, or to be taken, is dropped
 
 private:
     class Connection;

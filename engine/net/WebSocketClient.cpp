@@ -24,12 +24,12 @@ namespace websocket = boost::beast::websocket;
 using tcp = asio::ip::tcp;
 using boost::system::error_code;
 
-// The network's side of a client. It lives until the last of its operations has ended, which may be after the
-// client. What stands below "shared" is used by both threads, all else by the network thread alone.
+// The network's side of a client, on its thread. It lives until the last of its operations has ended, which may be
+// after the client.
 class WebSocketClient::Connection : public std::enable_shared_from_this<Connection>
 {
 public:
-    explicit Connection(Settings settings) : settings(std::move(settings)) {}
+    Connection(const Inbox& inbox, Settings settings) : inbox(inbox), settings(std::move(settings)) {}
 
     template <typename Work>
     void Post(Work work)
@@ -40,13 +40,6 @@ public:
     void Open(const std::string& text);
     void Enqueue(Message message);
     void SayGoodbye();
-
-    // shared
-    mutable std::mutex lock;
-    State state = State::Idle;
-    bool everOpen = false;
-    std::optional<Failure> failure;
-    std::vector<Message> arrived;
 
 private:
     using Stream = websocket::stream<boost::beast::ssl_stream<tcp::socket>>;
@@ -82,6 +75,7 @@ private:
     void LimitTime(std::chrono::milliseconds delay, std::function<void()> whenLate);
     void Abandon();
 
+    Inbox inbox;
     Settings settings;
     WebAddress address;
     asio::io_context& network = NetworkThread::context();
@@ -115,7 +109,7 @@ void WebSocketClient::Connection::Open(const std::string& text)
         [this]
         {
             if (!open)
-                Fail(ETIMEDOUT, "connecting has timed out");
+                Fail(ETIMEDOUT, "connection has timed out");
         });
     resolver.async_resolve(address.host, address.port, Then(&Connection::ConnectTo));
 }
@@ -183,11 +177,7 @@ void WebSocketClient::Connection::Begin()
 {
     deadline.cancel();
     open = true;
-    {
-        std::lock_guard guard(lock);
-        state = State::Open;
-        everOpen = true;
-    }
+    inbox.SetOpen();
     Read();
     Write();
 }
@@ -205,11 +195,7 @@ void WebSocketClient::Connection::Deliver(size_t size)
     {
         bool taken = size == 0 || (settings.onArrival && settings.onArrival({bytes, size}));
         if (!taken)
-        {
-            Message message(bytes, bytes + size);
-            std::lock_guard guard(lock);
-            arrived.push_back(std::move(message));
-        }
+            inbox.Add({bytes, bytes + size});
     }
     catch (const std::exception& e)
     {
@@ -275,10 +261,7 @@ void WebSocketClient::Connection::Fail(error_code error)
 void WebSocketClient::Connection::Fail(int code, std::string text)
 {
     Abandon();
-    std::lock_guard guard(lock);
-    if (!failure)
-        failure = Failure{code, std::move(text)};
-    state = State::Closed;
+    inbox.Fail(code, std::move(text));
 }
 
 // Gives the current phase a time to end by itself.
@@ -307,18 +290,15 @@ void WebSocketClient::Connection::Abandon()
 
 // --- the game's side --------------------------------------------------------------------------------------------
 
-WebSocketClient::WebSocketClient(Settings settings) : connection(std::make_shared<Connection>(std::move(settings))) {}
+WebSocketClient::WebSocketClient(Settings settings)
+    : connection(std::make_shared<Connection>(*this, std::move(settings)))
+{
+}
 
 void WebSocketClient::Connect(const std::string& address)
 {
-    if (!connection)
-        return;
-    {
-        std::lock_guard guard(connection->lock);
-        assert(connection->state == State::Idle);
-        connection->state = State::Connecting;
-    }
-    connection->Post([address](Connection& self) { self.Open(address); });
+    if (connection)
+        connection->Post([address](Connection& self) { self.Open(address); });
 }
 
 void WebSocketClient::Send(Message message)
@@ -332,38 +312,7 @@ void WebSocketClient::Close()
 {
     if (auto closing = std::exchange(connection, nullptr))
         closing->Post([](Connection& self) { self.SayGoodbye(); });
-}
-
-WebSocketClient::State WebSocketClient::state() const
-{
-    if (!connection)
-        return State::Closed;
-    std::lock_guard guard(connection->lock);
-    return connection->state;
-}
-
-bool WebSocketClient::everOpen() const
-{
-    if (!connection)
-        return false;
-    std::lock_guard guard(connection->lock);
-    return connection->everOpen;
-}
-
-std::optional<WebSocketClient::Failure> WebSocketClient::failure() const
-{
-    if (!connection)
-        return std::nullopt;
-    std::lock_guard guard(connection->lock);
-    return connection->failure;
-}
-
-std::vector<WebSocketClient::Message> WebSocketClient::Take()
-{
-    if (!connection)
-        return {};
-    std::lock_guard guard(connection->lock);
-    return std::exchange(connection->arrived, {});
+    Inbox::operator=({});
 }
 
 } // namespace engine

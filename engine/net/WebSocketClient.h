@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/net/Authorities.h"
+#include "engine/net/Inbox.h"
 
 namespace engine
 {
@@ -9,12 +10,10 @@ namespace engine
 // of its own; no call here ever waits for it. The server's certificate chain and host name are always checked.
 //     WebSocketClient socket({.extraAuthorities = "test-ca.pem"});
 //     socket.Connect("wss://play.example.org:443/");
-//     each frame: look at state(), Take() what has arrived, Send().
-class WebSocketClient
+//     each frame: look at failure(), Take() what has arrived, Send().
+class WebSocketClient : public Inbox
 {
 public:
-    using Message = std::vector<uint8_t>; // starts at an address divisible by 8
-
     struct Settings
     {
         std::string extraAuthorities = engine::extraAuthorities;
@@ -27,21 +26,6 @@ public:
         std::function<bool(std::span<const uint8_t>)> onArrival;
     };
 
-    enum class State
-    {
-        Idle,
-        Connecting,
-        Open,
-        Closed
-    };
-
-    // What ended the connection. Only the first failure is kept.
-    struct Failure
-    {
-        int code = 0; // the system's; 0: there was nothing to connect to
-        std::string text;
-    };
-
     explicit WebSocketClient(Settings settings);
     ~WebSocketClient() { Close(); }
     WebSocketClient(const WebSocketClient&) = delete;
@@ -50,12 +34,6 @@ public:
     void Send(Message message);               // leaves in order; dropped when closed
     // Says goodbye in the background, after all that was sent. Messages still waiting to be taken are dropped.
     void Close();
-
-    State state() const;
-    bool everOpen() const; // a closed one may still have messages to take
-    // Look at it before Take(): then all that came before the failure has been taken when it is dealt with.
-    std::optional<Failure> failure() const;
-    std::vector<Message> Take(); // all that has arrived, oldest first
 
 private:
     class Connection;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/event/Event.h"
-#include "engine/net/WebSocketClient.h"
+#include "engine/net/Inbox.h"
 
 namespace zell
 {
@@ -9,7 +9,7 @@ struct ServerMsg;
 }
 
 // What ended a connection: the network's error code and a text for people.
-using ConnectionFailure = engine::WebSocketClient::Failure;
+using ConnectionFailure = engine::Inbox::Failure;
 
 // The connection to a game server, as the session and the commands use it.
 struct IRemoteIOHandle

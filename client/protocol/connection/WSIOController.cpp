@@ -53,7 +53,7 @@ void WSIOController::OnFrame()
         }
     if (failure)
     {
-        Log::Information("The connection has ended: {}", failure->text);
+        Log::Information("exception caught in receiving: {}", failure->text);
         Close(failure);
     }
     RefreshRoundTrip();
@@ -62,12 +62,12 @@ void WSIOController::OnFrame()
 void WSIOController::WaitForConnection()
 {
     // Frames can be long while a scene loads: the server may have said why it refuses the player, and gone.
+    std::optional<ConnectionFailure> failure = socket->failure();
     if (socket->everOpen())
         return Accept();
-    if (socket->state() != WebSocketClient::State::Closed)
+    if (!failure)
         return;
-    std::optional<ConnectionFailure> failure = socket->failure();
-    Log::Information("No connection to {}: {}", serverAddr, failure ? failure->text : "closed");
+    Log::Information("No connection to {}: {}", serverAddr, failure->text);
     socket.reset();
     acceptCB(false, failure, *this);
 }

@@ -2,6 +2,7 @@
 
 #include "client/protocol/connection/IRemoteIOHandle.h"
 #include "client/protocol/connection/KeepAliveState.h"
+#include "engine/net/WebSocketClient.h"
 #include "engine/scene/Component.h"
 
 // The connection to the game server of one session, over a secure WebSocket. It opens when the component starts, hands

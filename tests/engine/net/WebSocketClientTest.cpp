@@ -9,7 +9,6 @@ using namespace engine;
 using namespace std::chrono_literals;
 using Guest = ScriptedServer::Guest;
 using Bytes = ScriptedServer::Bytes;
-using State = WebSocketClient::State;
 
 static WebSocketClient::Settings Trusting(const ScriptedServer& server)
 {
@@ -18,7 +17,7 @@ static WebSocketClient::Settings Trusting(const ScriptedServer& server)
 
 static bool Ends(WebSocketClient& socket)
 {
-    return WaitFor([&] { return socket.state() == State::Closed; });
+    return WaitFor([&] { return socket.failure().has_value(); });
 }
 
 static std::vector<Bytes> TakeMany(WebSocketClient& socket, size_t count)
@@ -29,7 +28,7 @@ static std::vector<Bytes> TakeMany(WebSocketClient& socket, size_t count)
         {
             for (Bytes& message : socket.Take())
                 all.push_back(std::move(message));
-            return all.size() >= count || socket.state() == State::Closed;
+            return all.size() >= count || socket.failure();
         });
     return all;
 }
@@ -105,7 +104,7 @@ TEST(WebSocketClient, ChecksANumericAddressToo)
     ScriptedServer server([](Guest& guest) { guest.Welcome() && guest.WaitForEnd(); });
     WebSocketClient right(Trusting(server)), wrong(Trusting(server));
     right.Connect(fmt::format("wss://127.0.0.1:{}", server.port));
-    EXPECT_TRUE(WaitFor([&] { return right.state() == State::Open; }));
+    EXPECT_TRUE(WaitFor([&] { return right.everOpen(); }));
     right.Close();
     wrong.Connect(fmt::format("wss://127.0.0.2:{}", server.port)); // nobody listens there
     EXPECT_TRUE(Ends(wrong));
@@ -227,11 +226,11 @@ TEST(WebSocketClient, SaysGoodbyeWithoutWaiting)
     {
         WebSocketClient socket(settings);
         socket.Connect(server.Address("wss"));
-        ASSERT_TRUE(WaitFor([&] { return socket.state() == State::Open; }));
+        ASSERT_TRUE(WaitFor([&] { return socket.everOpen(); }));
         socket.Close();
         socket.Close();
         socket.Send({1});
-        EXPECT_EQ(socket.state(), State::Closed);
+        EXPECT_FALSE(socket.everOpen());
     }
     EXPECT_TRUE(WaitFor([&] { return goodbyes == 3; }));
 }
@@ -251,7 +250,7 @@ TEST(WebSocketClient, SaysGoodbyeAfterAllThatWasSent)
         });
     WebSocketClient socket(Trusting(server));
     socket.Connect(server.Address("wss"));
-    ASSERT_TRUE(WaitFor([&] { return socket.state() == State::Open; }));
+    ASSERT_TRUE(WaitFor([&] { return socket.everOpen(); }));
     for (size_t size : {200'000, 2, 3})
         socket.Send(Bytes(size));
     socket.Close();
