@@ -78,7 +78,7 @@ static void RegisterLobbysWings()
 void RegisterWings()
 {
     ComponentType::Register<RemoteIOController, RemoteConsole, MessagePlaybackDevice, PlaybackConsole,
-        NetworkTestUIController, DocumentConsole>();
+        NetworkTestUIController, PingConsole, DocumentConsole>();
     ComponentType::Register<HungerBoxesController, HungerSlipController, FoodValueDisplay, DecayDisplay,
         TemperatureMeterController, StatusShow, BroadcastUIControl>();
     ComponentType::Register<ContainerSlotController, ControlledObjectController, ControlledObjectManager,

@@ -2,6 +2,7 @@
 
 #include "client/wings/network/ConfigManager.h"
 #include "client/wings/network/MessagePlaybackDevice.h"
+#include "client/wings/network/NetworkUtils.h"
 #include "client/wings/network/RemoteIOController.h"
 #include "client/wings/network/ServerExtraInfoManager.h"
 
@@ -44,6 +45,26 @@ void RemoteConsole::Connect(const std::string& place)
 }
 
 void RemoteConsole::Write(const std::string& line) { log->text(line + "\n" + log->text().substr(0, 500)); }
+
+void PingConsole::Describe(engine::Fields& fields)
+{
+    fields(NAMED(field, log));
+    fields.Operation("Submit", &PingConsole::Submit);
+}
+
+engine::Routine PingConsole::Ping()
+{
+    using engine::Ping;
+    log->text("…");
+    const NetworkUtils::PingResult result = co_await NetworkUtils::Ping(field->text());
+    if (result.error != NetworkUtils::PingError::None)
+        log->text(fmt::format("Error {}", int(result.error)));
+    else if (result.answer.outcome == Ping::Outcome::Answered)
+        log->text(fmt::format("{} ms", result.answer.milliseconds));
+    else
+        log->text(
+            result.answer.outcome == Ping::Outcome::Refused ? "This device doesn't let the game ping." : "No answer");
+}
 
 void PlaybackConsole::Describe(engine::Fields& fields)
 {

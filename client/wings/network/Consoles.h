@@ -23,6 +23,20 @@ private:
     bool connected = false;
 };
 
+// Pings the host that one types.
+class PingConsole : public engine::Component
+{
+public:
+    void Describe(engine::Fields& fields) override;
+    void Submit() { Start(Ping()); }
+
+private:
+    engine::Routine Ping();
+
+    engine::Ref<engine::InputField> field;
+    engine::Ref<engine::Text> log;
+};
+
 // Plays a packaged recording and shows what it says.
 class PlaybackConsole : public engine::Component
 {

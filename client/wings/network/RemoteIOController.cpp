@@ -13,8 +13,14 @@ void RemoteIOController::InitClient(AcceptCB acceptCB, const std::string& addres
 
 void RemoteIOController::ClientReconnect()
 {
-    if (!socket && acceptCB)
-        InitClient(acceptCB, address, port);
+    if (acceptCB && (!socket || closing))
+        Start(ConnectAgain());
+}
+
+engine::Routine RemoteIOController::ConnectAgain()
+{
+    co_await engine::NextFrame(); // until then the old connection has closed
+    InitClient(acceptCB, address, port);
 }
 
 void RemoteIOController::OutputBytes(std::vector<uint8_t> bytes)

@@ -13,7 +13,7 @@ public:
     using InputCB = std::function<void(IRemoteIOHandle&, const std::string& text, const std::vector<uint8_t>& bytes)>;
 
     void InitClient(AcceptCB acceptCB, const std::string& address, int port);
-    void ClientReconnect(); // once it has ended, to the same address
+    void ClientReconnect(); // to the same address, once it is closed or to be closed
 
     void SetInputCB(InputCB inputCB) { this->inputCB = std::move(inputCB); }
     void SetRecvServerMsgCB(RecvServerMsgCB) override { throw std::logic_error("It carries no messages of the game"); }
@@ -28,6 +28,7 @@ public:
     void OnFrame() override;
 
 private:
+    engine::Routine ConnectAgain();
     void Close(const std::optional<ConnectionFailure>& failure);
 
     std::string address;
