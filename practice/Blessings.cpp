@@ -24,16 +24,30 @@ void Blessings::Tell(Id to, EBlessingType type)
     zell::blessing::BlessableUpdateT update;
     update.type = type;
     for (auto& blessing : catalogue.blessings.definitions)
-        if (blessing->type == type && blessing->soul_point_cost >= 0)
+        if (blessing->type == type && IsOffered(to, *blessing))
             update.options.push_back(blessing->id);
-    update.activated = type == EBlessingType::tribe ? common : own[to];
+    update.activated = ActiveFor(to, type);
     news.Tell(to, update);
 }
 
-const zell::blessing::BlessingDefT* Blessings::Find(int id) const
+Blessings::Active& Blessings::ActiveFor(Id character, EBlessingType type)
+{
+    return type == EBlessingType::tribe ? common : own[character];
+}
+
+// Some come from food alone, and what lasts for life can't last longer.
+bool Blessings::IsOffered(Id character, const zell::blessing::BlessingDefT& blessing)
+{
+    const Active& active = ActiveFor(character, blessing.type);
+    const bool lasts =
+        blessing.last_for_one_life && std::ranges::find(active, blessing.id, &BlessingObj::def_id) != active.end();
+    return blessing.soul_point_cost >= 0 && !lasts;
+}
+
+const zell::blessing::BlessingDefT* Blessings::Find(Id character, int id)
 {
     for (auto& blessing : catalogue.blessings.definitions)
-        if (blessing->id == id && blessing->soul_point_cost >= 0)
+        if (blessing->id == id && IsOffered(character, *blessing))
             return blessing.get();
     return nullptr;
 }
@@ -41,7 +55,7 @@ const zell::blessing::BlessingDefT* Blessings::Find(int id) const
 void Blessings::Give(Id character, const zell::blessing::BlessingDefT& blessing)
 {
     const bool forAll = blessing.type == EBlessingType::tribe;
-    Active& active = forAll ? common : own[character];
+    Active& active = ActiveFor(character, blessing.type);
     auto running = std::ranges::find(active, blessing.id, &BlessingObj::def_id);
     uint64_t from = Now();
     if (running != active.end()) // goes on for longer

@@ -18,7 +18,7 @@ public:
     }
 
     void TellAll(Id newcomer);
-    const zell::blessing::BlessingDefT* Find(int id) const; // none when it isn't to be had
+    const zell::blessing::BlessingDefT* Find(Id character, int id); // none when it can't have it now
     void Give(Id character, const zell::blessing::BlessingDefT& blessing);
     void End();               // those whose time is over
     void Hasten(int seconds); // as if so much time had passed
@@ -28,6 +28,8 @@ public:
 private:
     using Active = std::vector<zell::blessing::BlessingObj>;
     void Tell(Id to, zell::blessing::EBlessingType type);
+    Active& ActiveFor(Id character, zell::blessing::EBlessingType type);
+    bool IsOffered(Id character, const zell::blessing::BlessingDefT& blessing);
     template <typename Change>
     void ForEach(const Change& change);
 

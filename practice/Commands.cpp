@@ -7,14 +7,14 @@
 namespace practice
 {
 
-// Whether that is paid for with a film or with waiting, for which the character has rested until now.
-static bool EndsFilm(World& world, Thing& self, zell::clientmsg::ERequestCostType cost)
+// What takes hands or feet, which a character that is suspended lets rest.
+static bool NeedsTheBody(zell::clientmsg::Message command)
 {
-    if (cost == zell::clientmsg::ERequestCostType::soul_point || !self.person->suspended)
-        return false;
-    self.person->suspended = false;
-    world.Touch(self);
-    return true;
+    using enum zell::clientmsg::Message;
+    static constexpr std::array all{FollowPath, PlayerPickUp, PlayerDrop, PlayerAction, PlayerDeposit, PlayerWithdraw,
+        SwitchHeld, PlayerEat, PlayerWear, PlayerRemoveClothing, PlayerMount, PlayerSwapClothings, Teleport,
+        PlayerMark};
+    return std::ranges::find(all, command) != all.end();
 }
 
 static std::string ToText(const flatbuffers::Vector<uint8_t>* bytes)
@@ -28,7 +28,16 @@ zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
     meta.actor_id = character;
     meta.type = int(message.msg_type());
     Thing* self = world.Find(character);
-    meta.error = self && self->person->alive() ? Obey(message, *self, meta) : Error::general_error;
+    if (!self || !self->person->alive())
+        meta.error = Error::general_error;
+    else
+    {
+        const Person& person = *self->person;
+        meta.actor_first_name.assign(person.firstName.begin(), person.firstName.end());
+        meta.actor_last_name.assign(person.lastName.begin(), person.lastName.end());
+        meta.error =
+            person.suspended && NeedsTheBody(message.msg_type()) ? Error::suspended : Obey(message, *self, meta);
+    }
     if (meta.error == Error::none)
         Teach(message.msg_type());
     return meta;
@@ -64,7 +73,6 @@ void Visit::Teach(zell::clientmsg::Message done)
 Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::servermsg::ActionMetaT& meta)
 {
     using zell::clientmsg::Message;
-    using Death = zell::objdef::EDeathReason;
     auto on = [&](Id id, auto deed) // what one does to a thing within reach
     {
         meta.target_id = id;
@@ -117,18 +125,12 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
         case Message::PlayerSwapClothings:
             return on(message.msg_as_PlayerSwapClothings()->id(), withHands(&Hands::SwapClothes));
 
-        case Message::PlayerSay: Say(self, ToText(message.msg_as_PlayerSay()->text())); break;
+        case Message::PlayerSay: return Say(self, ToText(message.msg_as_PlayerSay()->text()));
         case Message::PlayerName: return Name(self, *message.msg_as_PlayerName());
         case Message::PlayerMark:
-            return on(message.msg_as_PlayerMark()->id(),
-                [&](Thing& place)
-                {
-                    bool set =
-                        message.msg_as_PlayerMark()->mark() && message.msg_as_PlayerMark()->mark()->str() == "setspawn";
-                    tribe.home = set ? place.id : 0;
-                    world.MarkHome(set ? &place : nullptr);
-                    return Error::none;
-                });
+            if (auto* mark = message.msg_as_PlayerMark()->mark())
+                return on(message.msg_as_PlayerMark()->id(), [&](Thing& place) { return Mark(place, mark->str()); });
+            return Error::general_error;
         case Message::PlayerTakeOnMission:
             if (auto* name = message.msg_as_PlayerTakeOnMission()->name())
                 return tribe.missions.TakeOn(self, name->str());
@@ -139,31 +141,20 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
             return tribe.technology.Select(character, *message.msg_as_zell_tech_TechNodeSelection());
         case Message::RequestBlessing:
             meta.blessing_id = message.msg_as_RequestBlessing()->def_id();
-            return tribe.RequestBlessing(
-                character, meta.blessing_id, EndsFilm(world, self, message.msg_as_RequestBlessing()->cost_type()));
-        case Message::ClaimReward:
-            return tribe.ClaimReward(self, message.msg_as_ClaimReward()->use_booster() &&
-                                               EndsFilm(world, self, message.msg_as_ClaimReward()->booster_source()));
+            return Bless(self, *message.msg_as_RequestBlessing());
+        case Message::ClaimReward: return ClaimReward(self, *message.msg_as_ClaimReward());
+        case Message::BanPlayer: return Ban(*message.msg_as_BanPlayer());
 
-        case Message::BanPlayer:
-            if (tribe.RoleOf(character) > EPlayerRole::admin)
-                return Error::require_admin_role;
-            if (Thing* other = world.Find(message.msg_as_BanPlayer()->player_id()); other && other->person)
-            {
-                const bool kick = message.msg_as_BanPlayer()->kick_only();
-                if (!kick)
-                    tribe.Ban(other->id);
-                world.Die(*other, kick ? Death::kicked : Death::banned);
-            }
+        case Message::Suspend:
+            if (!std::exchange(self.person->suspended, message.msg_as_Suspend()->enable()))
+                self.person->resting = 0;
             break;
-
-        case Message::Suspend: self.person->suspended = message.msg_as_Suspend()->enable(); break;
         case Message::Revive: return Revive(self, message.msg_as_Revive()->cost_type());
         case Message::DevCommand:
             return message.msg_as_DevCommand()->cmd() ? Wish(self, message.msg_as_DevCommand()->cmd()->str())
                                                       : Error::general_error;
         case Message::PlayerReport: return Receive(*message.msg_as_PlayerReport());
-        case Message::Quit: world.Die(self, Death::player_quit); break;
+        case Message::Quit: world.Die(self, zell::objdef::EDeathReason::player_quit); break;
         default: return Error::general_error; // what this small world doesn't have
     }
     world.Touch(self);
@@ -173,10 +164,12 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
 // Nobody reads reports here, but whoever tests sees that one has come whole.
 Visit::Error Visit::Receive(const zell::clientmsg::PlayerReport& report)
 {
-    const bool whole = report.reason() && report.screenshot() && report.screenshot()->size() > 0;
-    engine::Log::Information("A report on a {}, with a picture of {} bytes: {}",
-        report.type() ? report.type()->str() : "", report.screenshot() ? report.screenshot()->size() : 0,
-        ToText(report.reason()));
+    const std::string type = report.type() ? report.type()->str() : "", picture = ToText(report.screenshot());
+    const bool onSomebody = type == "player" || type == "chat";
+    const bool whole = (onSomebody || type == "object") && onSomebody == (report.subject_id() != 0) && report.pos() &&
+                       report.reason() && picture.starts_with("\xFF\xD8"); // as a JPEG begins
+    engine::Log::Information(
+        "A report on a {}, with a picture of {} bytes: {}", type, picture.size(), ToText(report.reason()));
     return whole ? Error::none : Error::general_error;
 }
 
@@ -226,7 +219,7 @@ Visit::Error Visit::Walk(Thing& self, const zell::clientmsg::FollowPath& command
 Visit::Error Visit::Travel(Thing& self, const zell::clientmsg::Teleport& command)
 {
     Thing *from = world.Find(command.src_portal_id()), *to = world.Find(command.dst_portal_id());
-    if (!from || !to || !from->type->isPortal || !to->type->isPortal)
+    if (!from || !to || from == to || !from->type->isPortal || !to->type->isPortal)
         return Error::invalid_portal;
     if (Distance(world.PlaceOf(self), world.PlaceOf(*from)) > 1)
         return Error::not_in_range;
@@ -272,35 +265,109 @@ Visit::Error Visit::Eat(Thing& self, const zell::clientmsg::PlayerEat& command, 
 
 // --- Life
 
+// With soul points, or with a film or time for which the character has rested until now.
+Visit::Error Visit::Pay(Thing& self, zell::clientmsg::ERequestCostType cost, int soulPoints)
+{
+    using Cost = zell::clientmsg::ERequestCostType;
+    constexpr double wait = 40; // a little less than the players see, as word of both ends of it travels
+    if (cost == Cost::soul_point)
+        return tribe.Pay(character, soulPoints) ? Error::none : Error::insufficient_sp;
+    if (cost > Cost::time_waited || !self.person->suspended)
+        return Error::general_error;
+    if (cost == Cost::time_waited && self.person->resting < wait)
+        return Error::not_enough_time;
+    self.person->suspended = false;
+    world.Touch(self);
+    return Error::none;
+}
+
 Visit::Error Visit::Revive(Thing& self, zell::clientmsg::ERequestCostType cost)
 {
     if (self.person->dying == 0)
         return Error::general_error;
-    if (cost == zell::clientmsg::ERequestCostType::soul_point && !tribe.Pay(character, Tribe::reviveCost))
-        return Error::insufficient_sp;
-    world.Revive(self);
+    Error error = Pay(self, cost, Tribe::reviveCost);
+    if (error == Error::none)
+        world.Revive(self);
+    return error;
+}
+
+Visit::Error Visit::ClaimReward(Thing& self, const zell::clientmsg::ClaimReward& command)
+{
+    if (!tribe.HasReward(self))
+        return Error::not_enough_time;
+    const bool isBoosted = command.use_booster();
+    if (isBoosted && command.booster_source() == zell::clientmsg::ERequestCostType::soul_point)
+        return Error::general_error;
+    Error error = isBoosted ? Pay(self, command.booster_source(), 0) : Error::none;
+    if (error == Error::none)
+        tribe.GiveReward(self.id, isBoosted);
+    return error;
+}
+
+Visit::Error Visit::Bless(Thing& self, const zell::clientmsg::RequestBlessing& command)
+{
+    const auto* blessing = tribe.blessings.Find(character, command.def_id());
+    if (!blessing)
+        return Error::general_error;
+    Error error = Pay(self, command.cost_type(), blessing->soul_point_cost);
+    if (error == Error::none)
+        tribe.Bless(character, *blessing);
+    return error;
+}
+
+// --- Among people
+
+// Whoever leads the tribe sends away who stands below.
+Visit::Error Visit::Ban(const zell::clientmsg::BanPlayer& command)
+{
+    using Death = zell::objdef::EDeathReason;
+    Thing* other = world.Find(command.player_id());
+    if (!other || !tribe.IsMember(other->id))
+        return Error::general_error;
+    if (tribe.RoleOf(character) > EPlayerRole::admin)
+        return Error::require_admin_role;
+    if (tribe.RoleOf(character) >= tribe.RoleOf(other->id))
+        return Error::require_owner_role;
+    if (!command.kick_only())
+        tribe.Ban(other->id);
+    world.Die(*other, command.kick_only() ? Death::kicked : Death::banned);
     return Error::none;
 }
 
-void Visit::Say(Thing& self, const std::string& text)
+Visit::Error Visit::Mark(Thing& place, const std::string& mark)
 {
-    world.Say(self, text);
-    tribe.Say(self, text);
+    const bool set = mark == "setspawn";
+    if (!set && (mark != "rmvspawn" || tribe.home != place.id))
+        return Error::general_error;
+    tribe.home = set ? place.id : 0;
+    world.MarkHome(set ? &place : nullptr);
+    return Error::none;
 }
 
-// Oneself, a child or a place.
+Visit::Error Visit::Say(Thing& self, const std::string& text)
+{
+    if (tribe.IsMuted(character))
+        return Error::access_blocked;
+    world.Say(self, text);
+    tribe.Say(self, text);
+    return Error::none;
+}
+
+// Oneself, a child or a place. What has a name keeps it.
 Visit::Error Visit::Name(Thing& self, const zell::clientmsg::PlayerName& command)
 {
-    std::string first = ToText(command.first_name());
+    const std::string first = ToText(command.first_name()), last = ToText(command.last_name());
     Thing* named = command.id() ? world.Find(command.id()) : &self;
-    if (!named)
+    if (!named || tribe.IsMuted(character))
+        return Error::access_blocked;
+    std::string& name = named->person ? named->person->firstName : named->name;
+    const bool hasLast = named != &self || !self.person->lastName.empty();
+    if ((!first.empty() && !name.empty()) || (!last.empty() && hasLast))
         return Error::general_error;
-    if (!named->person)
-        named->name = first;
-    else if (!first.empty())
-        named->person->firstName = first;
-    if (named == &self && command.last_name())
-        self.person->lastName = ToText(command.last_name());
+    if (!first.empty())
+        name = first;
+    if (!last.empty())
+        self.person->lastName = last;
     if (named->person)
         tribe.Rename(*named);
     world.Touch(*named);

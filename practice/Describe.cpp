@@ -156,7 +156,8 @@ schema::Bytes Describe(const World& world, const Thing& thing)
 schema::Bytes DescribeStats(const Thing& thing)
 {
     const Person& person = *thing.person;
-    return schema::ServerMessage(HumanoidSimpleStats(thing.id, 0, person.food, person.health, person.stamina, 1));
+    return schema::ServerMessage(
+        HumanoidSimpleStats(thing.id, int16_t(person.warmth), person.food, person.health, person.stamina, 1));
 }
 
 schema::Bytes DescribeGround(TilePosition block)

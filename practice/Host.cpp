@@ -54,6 +54,8 @@ void Host::Hear(Link& link, Visit& visit, const schema::Bytes& bytes)
         return link.Send({uint8_t(zell::servermsg::Message::zell_KeepAlive)});
     if (auto* join = message->msg_as_Join())
         return Join(visit, *join);
+    if (!visit.character) // nobody speaks before joining, or after the end
+        return link.Close();
     auto cause = visit.Obey(*message);
     Tell(&cause);
 }
@@ -81,6 +83,10 @@ void Host::Join(Visit& visit, const zell::clientmsg::Join& join)
     auto player = accounts.Find(visit.token, visit.joinToken, visit.wantedTribe);
     if (mischief.refuse)
         return visit.Refuse(*mischief.refuse);
+    constexpr int64_t tolerance = 300; // seconds between the clocks
+    const auto now = int64_t(tribe.blessings.Now() / 1000);
+    if (join.timestamp() < now - tolerance || join.timestamp() > now + tolerance)
+        return visit.Refuse(int(Reason::invalid_timestamp));
     if (!player || tribe.IsBanned(*player))
         return visit.Refuse(int(Reason::banned));
     if (std::any_of(visits.begin(), visits.end(),

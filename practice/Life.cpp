@@ -87,7 +87,10 @@ void World::Live(Thing& thing, double seconds)
         return Remove(thing);
     }
     if (person.suspended)
+    {
+        person.resting += seconds;
         return;
+    }
     if (person.companion)
     {
         person.food = std::max(person.food - float(seconds / pace.secondsAMeal), 10.0f);

@@ -23,7 +23,9 @@ Technology::Error Technology::Select(Id character, const zell::tech::TechNodeSel
 {
     zell::tech::TechNodeSelectionT choice;
     selection.UnPackTo(&choice);
-    if (choice.age != age)
+    const bool canLearn = std::ranges::any_of(catalogue.technology.definitions,
+        [&](auto& node) { return node->age == choice.age && node->id == choice.id && !IsLearnt(*node); });
+    if (choice.age != age || !canLearn)
         return Error::no_knowledge;
     chosen[character] = choice.id;
     choice.player_id = character;

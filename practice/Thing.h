@@ -33,6 +33,7 @@ struct Person
     std::array<Id, 2> hands{};   // main hand, other hand
     std::array<Id, 6> clothes{}; // by EWearMode, from head on
     bool dashing = false, suspended = false;
+    double resting = 0;         // seconds since it was suspended
     std::array<int, 2> steps{}; // walked, run
     bool companion = false;     // goes with the players, and never ages or hungers
     double dying = 0;           // seconds since it had no health left; it can still be called back

@@ -57,6 +57,8 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
             TellSpeaker(id, known);
     Rename(newcomer);
     TellPresent();
+    for (const auto& line : chat)
+        news.Tell(id, line);
     for (auto& [other, member] : members)
         if (member.present)
             technology.TellChoice(id, other);
@@ -276,6 +278,16 @@ void Tribe::Say(const Thing& speaker, const std::string& text)
     line.owner_id = members[speaker.id].speaker.owner_id;
     line.said_text = ToWire(text);
     news.Tell(0, line);
+    chat.push_back(std::move(line));
+
+    constexpr size_t longest = 50;
+    if (chat.size() <= longest)
+        return;
+    chat.pop_front();
+    groupchat::RecordRemovedT oldest;
+    oldest.remove_oldest_chat = true;
+    oldest.removed_owner_id = -1; // whoever has spoken is still known
+    news.Tell(0, oldest);
 }
 
 void Tribe::Eat(Id eater, const Type& food)
@@ -334,17 +346,11 @@ bool Tribe::FinishPart(const Thing& learner, const std::string& part)
     return true;
 }
 
-Tribe::Error Tribe::RequestBlessing(Id character, int id, bool watched)
+void Tribe::Bless(Id character, const zell::blessing::BlessingDefT& blessing)
 {
-    const auto* blessing = blessings.Find(id);
-    if (!blessing)
-        return Error::general_error;
-    if (!watched && !Pay(character, blessing->soul_point_cost))
-        return Error::insufficient_sp;
-    blessings.Give(character, *blessing);
-    if (blessing->type == zell::blessing::EBlessingType::tribe)
-        end += 1000 * uint64_t(blessing->tribe_life_extension_secs);
-    return Error::none;
+    blessings.Give(character, blessing);
+    if (blessing.type == zell::blessing::EBlessingType::tribe)
+        end += 1000 * uint64_t(blessing.tribe_life_extension_secs);
 }
 
 // --- Rewards of age
@@ -361,14 +367,16 @@ void Tribe::TellRewards(Id to)
     news.Tell(to, rewards);
 }
 
-Tribe::Error Tribe::ClaimReward(const Thing& claimer, bool boosted)
+bool Tribe::HasReward(const Thing& person) const
 {
-    Member& member = members[claimer.id];
-    if (member.rewards == int(rewardAges.size()) || claimer.person->age < rewardAges[size_t(member.rewards)])
-        return Error::not_enough_time;
-    Pay(claimer.id, -5 * ++member.rewards - (boosted ? rewardBoost : 0));
-    TellRewards(claimer.id);
-    return Error::none;
+    auto claimed = size_t(members.at(person.id).rewards);
+    return claimed < rewardAges.size() && int(person.person->age) >= rewardAges[claimed];
+}
+
+void Tribe::GiveReward(Id character, bool boosted)
+{
+    Pay(character, -5 * ++members[character].rewards - (boosted ? rewardBoost : 0));
+    TellRewards(character);
 }
 
 } // namespace practice

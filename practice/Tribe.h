@@ -13,8 +13,6 @@ namespace practice
 class Tribe
 {
 public:
-    using Error = zell::servermsg::EActionError;
-
     Tribe(const Catalogue& catalogue, Accounts& accounts, const Blessings::Clock& clock);
 
     void Welcome(const Thing& newcomer, const Accounts::Player& player); // tells it everything, and the others of it
@@ -24,7 +22,8 @@ public:
     void Promote(Id character, EPlayerRole role);
     void Ban(Id character) { banned.insert(members[character].account.account); }
     bool IsBanned(const Accounts::Player& player) const { return banned.contains(player.account); }
-    EPlayerRole RoleOf(Id character) { return members[character].account.role; }
+    bool IsMember(Id character) const { return members.contains(character); }
+    EPlayerRole RoleOf(Id member) const { return members.at(member).account.role; }
     zell::servermsg::VillageT Describe() const;
     Id home = 0; // the place where new people appear
 
@@ -36,7 +35,8 @@ public:
 
     void Adopt(Id parent, const Thing& child); // who takes up a baby may name it
     void Mute(Id character);                   // or lets it write again
-    void Rename(const Thing& person);          // the others read its names
+    bool IsMuted(Id character) const { return members.at(character).muted; }
+    void Rename(const Thing& person); // the others read its names
 
     // --- What players do
     void Say(const Thing& speaker, const std::string& text);
@@ -45,8 +45,9 @@ public:
     void Eat(Id eater, const Type& food);
     void Accomplish(const Thing& carrier);                          // its missions, at once
     bool FinishPart(const Thing& learner, const std::string& part); // of the tutorial, which takes one mission
-    Error RequestBlessing(Id character, int id, bool watched);
-    Error ClaimReward(const Thing& claimer, bool boosted);
+    void Bless(Id character, const zell::blessing::BlessingDefT& blessing);
+    bool HasReward(const Thing& person) const; // for its age
+    void GiveReward(Id character, bool boosted);
 
     News news;
     Missions missions;
@@ -80,8 +81,9 @@ private:
     const Catalogue& catalogue;
     Accounts& accounts;
     std::map<Id, Member> members;
-    std::set<std::string> known;                         // what it has made
-    uint64_t end = blessings.Now() + 30 * 86'400'000ull; // of its time
+    std::deque<zell::servermsg::groupchat::RecordAddedT> chat; // the newest lines
+    std::set<std::string> known;                               // what it has made
+    uint64_t end = blessings.Now() + 30 * 86'400'000ull;       // of its time
 };
 
 } // namespace practice

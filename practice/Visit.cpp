@@ -160,7 +160,8 @@ void Visit::Show(const zell::servermsg::ActionMetaT* cause)
             news = true;
         }
 
-    if (cause && cause->actor_id == character)
+    // Whoever sees the actor is told what he did, and everybody of a blessing.
+    if (cause && (cause->actor_id == character || known.contains(cause->actor_id) || cause->blessing_id != 0))
     {
         zell::servermsg::CommitT commit;
         commit.meta = std::make_unique<zell::servermsg::ActionMetaT>(*cause);

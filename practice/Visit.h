@@ -56,9 +56,14 @@ private:
     Error Travel(Thing& self, const zell::clientmsg::Teleport& command);
     Error Make(Thing& self, const zell::clientmsg::PlayerAction& command, zell::servermsg::ActionMetaT& meta);
     Error Eat(Thing& self, const zell::clientmsg::PlayerEat& command, zell::servermsg::ActionMetaT& meta);
+    Error Pay(Thing& self, zell::clientmsg::ERequestCostType cost, int soulPoints);
     Error Revive(Thing& self, zell::clientmsg::ERequestCostType cost);
+    Error ClaimReward(Thing& self, const zell::clientmsg::ClaimReward& command);
+    Error Bless(Thing& self, const zell::clientmsg::RequestBlessing& command);
+    Error Ban(const zell::clientmsg::BanPlayer& command);
     Error Name(Thing& self, const zell::clientmsg::PlayerName& command);
-    void Say(Thing& self, const std::string& text);
+    Error Mark(Thing& place, const std::string& mark);
+    Error Say(Thing& self, const std::string& text);
     Error Receive(const zell::clientmsg::PlayerReport& report);
     Error Wish(Thing& self, const std::string& text); // in Wishes.cpp
     void Teach(zell::clientmsg::Message done);

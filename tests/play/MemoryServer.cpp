@@ -99,6 +99,7 @@ std::shared_ptr<MemoryLink> MemoryServer::Join(const std::string& token, const s
     zell::clientmsg::JoinT join;
     join.token = token;
     join.extra = joinToken;
+    join.timestamp = std::chrono::duration_cast<std::chrono::seconds>(island->now.time_since_epoch()).count();
     link->onMessage(schema::ClientMessage(join));
     return link;
 }

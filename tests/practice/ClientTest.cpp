@@ -56,6 +56,7 @@ TEST(PracticeServer, IsUnderstoodByTheClient)
             handle.SetCloseCB([&](auto&, auto&) { closed = true; });
             zell::clientmsg::JoinT join;
             join.token = "somebody";
+            join.timestamp = std::time(nullptr);
             handle.OutputBytes(schema::ClientMessage(join));
             handle.StartKeepAlive();
         },

@@ -23,12 +23,13 @@ practice::Settings Settings() { return {.content = BUILT_CONTENT "/content"}; }
 class Player
 {
 public:
-    explicit Player(const PracticeServer& server, std::string token = "somebody")
+    explicit Player(const PracticeServer& server, std::string token = "somebody", int64_t time = std::time(nullptr))
         : socket({.extraAuthorities = server.authority()})
     {
         socket.Connect("wss://" + server.address());
         JoinT join;
         join.token = token;
+        join.timestamp = time;
         Send(join);
     }
 
@@ -174,7 +175,7 @@ TEST(PracticeServer, LetsAPlayerJoinWalkAndQuit)
     EXPECT_TRUE(player.Until([&] { return player.pongs == 1; }));
 
     player.Send(QuitT{});
-    EXPECT_TRUE(player.Until([&] { return player.socket.state() == WebSocketClient::State::Closed; }));
+    EXPECT_TRUE(player.Until([&] { return player.socket.failure().has_value(); }));
     EXPECT_TRUE(player.lifeEnded);
     EXPECT_EQ(player.me().death_reason, zell::objdef::EDeathReason::player_quit);
 }
@@ -215,24 +216,23 @@ TEST(PracticeServer, ALifePasses)
 TEST(PracticeServer, MisbehavesWhenTold)
 {
     using practice::Mischief;
-    using State = WebSocketClient::State;
     PracticeServer server(Settings());
     {
         server.Behave({.refuse = 3});
         Player player(server);
-        EXPECT_TRUE(player.Until([&] { return player.refusal && player.socket.state() == State::Closed; }));
+        EXPECT_TRUE(player.Until([&] { return player.refusal && player.socket.failure(); }));
         EXPECT_EQ(player.refusal, zell::servermsg::ERejectionReason::server_full);
     }
     {
         server.Behave({.cutAfter = 5});
         Player player(server, "cut");
-        EXPECT_TRUE(player.Until([&] { return player.socket.state() == State::Closed; }));
+        EXPECT_TRUE(player.Until([&] { return player.socket.failure().has_value(); }));
         EXPECT_FALSE(player.self);
     }
     {
         server.Behave({.stall = true});
         Player player(server, "stalled");
-        ASSERT_TRUE(player.Until([&] { return player.socket.state() == State::Open; }));
+        ASSERT_TRUE(player.Until([&] { return player.socket.everOpen(); }));
         std::this_thread::sleep_for(std::chrono::milliseconds(300));
         EXPECT_TRUE(player.socket.Take().empty());
     }
@@ -265,7 +265,7 @@ TEST(PracticeServer, KeepsBackWhatItHasToSay)
     server.Behave({});
     EXPECT_TRUE(player.Until([&] { return player.me().curr_age >= 30; }));
     server.Behave({.cutAfter = 0});
-    EXPECT_TRUE(player.Until([&] { return player.socket.state() == WebSocketClient::State::Closed; }));
+    EXPECT_TRUE(player.Until([&] { return player.socket.failure().has_value(); }));
 }
 
 TEST(PracticeServer, ShowsPlayersWhatOthersDo)
@@ -293,8 +293,50 @@ TEST(PracticeServer, ShowsPlayersWhatOthersDo)
     one.Send(blessing);
     EXPECT_TRUE(one.Until([&] { return one.soulPoints < before; }));
     EXPECT_TRUE(one.Until([&] { return one.answers.back().blessing_id == 1; }));
+    EXPECT_TRUE(other.Until([&] { return !other.answers.empty() && other.answers.back().blessing_id == 1; }));
+    EXPECT_EQ(other.answers.back().actor_id, one.self);
     one.Send(PlayerPickUpT{}); // nothing
     EXPECT_TRUE(one.Until([&] { return one.answers.back().error == zell::servermsg::EActionError::general_error; }));
+}
+
+TEST(PracticeServer, TakesNoForbiddenCommands)
+{
+    using Error = zell::servermsg::EActionError;
+    PracticeServer server(Settings());
+    Player late(server, "late", 1000);
+    EXPECT_TRUE(late.Until([&] { return late.refusal == zell::servermsg::ERejectionReason::invalid_timestamp; }));
+
+    Player player(server);
+    ASSERT_TRUE(player.Joined());
+    auto answer = [&](const auto& command)
+    {
+        player.answers.clear();
+        player.Send(command);
+        player.Until([&] { return !player.answers.empty(); });
+        return player.answers.empty() ? std::nullopt : std::optional(player.answers[0].error);
+    };
+    PlayerNameT name;
+    name.first_name = {'A'};
+    EXPECT_EQ(answer(name), Error::none);
+    EXPECT_EQ(answer(name), Error::general_error) << "it has one";
+    BanPlayerT ban;
+    ban.player_id = player.self;
+    EXPECT_EQ(answer(ban), Error::require_owner_role) << "nobody bans his equals";
+
+    EXPECT_EQ(answer(Suspend(true)), Error::none);
+    EXPECT_EQ(answer(SwitchHeldT{}), Error::suspended);
+    RequestBlessingT blessing;
+    blessing.def_id = 1;
+    blessing.cost_type = ERequestCostType::time_waited;
+    EXPECT_EQ(answer(blessing), Error::not_enough_time);
+    blessing.cost_type = ERequestCostType::ad_watched;
+    EXPECT_EQ(answer(blessing), Error::none);
+    EXPECT_EQ(answer(blessing), Error::general_error) << "a film pays once";
+
+    DevCommandT mute;
+    mute.cmd = "mute";
+    EXPECT_EQ(answer(mute), Error::none);
+    EXPECT_EQ(answer(PlayerSayT{}), Error::access_blocked);
 }
 
 TEST(PracticeServer, CallsBackWhoeverDiesAndKnowsRooms)
