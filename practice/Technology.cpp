@@ -16,7 +16,10 @@ void Technology::TellAll(Id newcomer)
         if (node->age == age && IsLearnt(*node))
             complete.ids.push_back(node->id);
     news.Tell(newcomer, complete);
+    news.Tell(newcomer, zell::tech::UnusedScoreUpdate(unused, unused, unused));
     TellProgress(newcomer);
+    if (stage > 0)
+        TellStage(newcomer);
 }
 
 Technology::Error Technology::Select(Id character, const zell::tech::TechNodeSelection& selection)
@@ -86,28 +89,67 @@ void Technology::TellProgress(Id to)
     }
 }
 
+static int CostOfStage(int stage) { return 100 * stage; }
+
+void Technology::TellStage(Id to)
+{
+    const int done = stageProgress, goal = CostOfStage(stage);
+    news.Tell(to, zell::tech::BonusStageIsOnUpdate(true));
+    news.Tell(to, zell::tech::BonusStageValueUpdate(stage, done, done, done, goal, goal, goal));
+}
+
+void Technology::SetUnused(int amount)
+{
+    if (std::exchange(unused, amount) != amount)
+        news.Tell(0, zell::tech::UnusedScoreUpdate(unused, unused, unused));
+}
+
+// The next one in which there is something to learn. After the last one come stages without end.
+void Technology::EnterNextAge()
+{
+    const auto& nodes = catalogue.technology.definitions;
+    auto next = std::ranges::find_if(nodes, [&](auto& node) { return node->age > age; });
+    chosen.clear();
+    if (next == nodes.end())
+    {
+        stage = 1;
+        return TellStage(0);
+    }
+    age = (*next)->age;
+    learnt.clear();
+    news.Tell(0, zell::tech::TechAgeUpdate(age));
+    TellProgress(0);
+}
+
 void Technology::Learn(Id worker, int amount)
 {
+    if (stage > 0)
+    {
+        stageProgress += std::min(amount, CostOfStage(stage) - stageProgress);
+        if (stageProgress == CostOfStage(stage))
+        {
+            stage++;
+            stageProgress = 0;
+        }
+        return TellStage(0);
+    }
     auto open = Open();
     auto found = std::ranges::find(open, chosen[worker], &zell::tech::TechNodeDefT::id);
     if (found == open.end())
-        return;
+        return amount == everything ? void() : SetUnused(unused + amount);
     const zell::tech::TechNodeDefT& node = **found;
-    learnt[node.id] += std::min(amount, CostOf(node));
+    learnt[node.id] += std::min(amount, CostOf(node)) + unused;
+    SetUnused(0);
     if (IsLearnt(node))
     {
         zell::tech::TechNodesCompleteT complete;
         complete.ids = {node.id};
         news.Tell(0, complete);
     }
-    if (Open().empty() && age != zell::objdef::ETechAge::MAX)
-    {
-        age = zell::objdef::ETechAge(int(age) + 1);
-        learnt.clear();
-        chosen.clear();
-        news.Tell(0, zell::tech::TechAgeUpdate(age));
-    }
-    TellProgress(0);
+    if (Open().empty())
+        EnterNextAge();
+    else
+        TellProgress(0);
 }
 
 } // namespace practice

@@ -79,7 +79,7 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
         person.stamina = Person::maxStamina;
     }
     else if (text == "/tech work full")
-        tribe.technology.Learn(character, std::numeric_limits<int>::max());
+        tribe.technology.Learn(character, Technology::everything);
     else if (verb == "/spawn")
         return Wish(self, "put " + text.substr(text.rfind(' ') + 1));
     else if (verb == "accomplish")
