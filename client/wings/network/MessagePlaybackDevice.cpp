@@ -1,6 +1,7 @@
 #include "client/wings/network/MessagePlaybackDevice.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/store/Json.h"
 
 void MessagePlaybackDevice::Record::Describe(engine::Fields& fields) { fields(NAMED(time, bytes, action)); }
@@ -39,7 +40,8 @@ void MessagePlaybackDevice::OnFrame()
         Record record = std::move(notPlayed.front());
         notPlayed.pop_front();
         if (playbackCB)
-            playbackCB({record.bytes.begin(), record.bytes.end()}, {record.bytes.begin(), record.bytes.end()});
+            playbackCB(engine::ValidUtf8(std::string(record.bytes.begin(), record.bytes.end())),
+                {record.bytes.begin(), record.bytes.end()});
     }
 }
 

@@ -1,6 +1,7 @@
 #include "client/wings/network/RemoteIOController.h"
 
 #include "engine/base/Guarded.h"
+#include "engine/base/Text.h"
 
 void RemoteIOController::InitClient(AcceptCB acceptCB, const std::string& address, int port)
 {
@@ -50,7 +51,8 @@ void RemoteIOController::OnFrame()
     }
     for (auto& message : socket->Take())
         if (inputCB)
-            engine::Guarded("A message", [&] { inputCB(*this, std::string(message.begin(), message.end()), message); });
+            engine::Guarded("A message",
+                [&] { inputCB(*this, engine::ValidUtf8(std::string(message.begin(), message.end())), message); });
     if (failure)
         Close(failure);
 }
