@@ -17,8 +17,8 @@ void PathShow::OnStart()
                     ShowWay();
                 });
         }
-    for (int y : {1, 2, 3, 4})
-        prices[4][size_t(y)] = 0;
+    for (int y : {1, 2, 3})
+        prices[3][size_t(y)] = 0;
     ShowWay();
 }
 

@@ -12,7 +12,7 @@ public:
     void OnStart() override;
 
 private:
-    static constexpr int columns = 9, rows = 6;
+    static constexpr int columns = 6, rows = 4;
     void ShowWay();
 
     engine::Ref<engine::SceneObject> cellPrefab;
