@@ -26,6 +26,7 @@
 #include "client/objects/parts/SeeThroughController.h"
 #include "client/objects/parts/WallCorners.h"
 #include "client/objects/parts/WaveSimulation.h"
+#include "client/objects/parts/WornSortingOrderOffset.h"
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/people/PhantomObjectController.h"
 #include "client/objects/people/PlayerHairSpecializer.h"
@@ -63,7 +64,7 @@ void RegisterObjects()
         Game::PlayerManager, PlayerRigSpecializer, PlayerSkinController, PreUpdateManager,
         ProgressiveCreationContextController, RandomAnimationParameterProvider, SeeThroughController,
         SortingOrderController, StateBasedAnimController, SubObjectVisController, TribeAccessorController,
-        TutorialIntroHelperController, VolumeVisualMaskController, WallCorners, WaveSimulation,
+        TutorialIntroHelperController, VolumeVisualMaskController, WallCorners, WaveSimulation, WornSortingOrderOffset,
         WearablePassiveAnimationController, WornGroundVisController>();
     engine::ComponentType::Register<AnimSoundController, PackagedCatalogue, PreviewStage, SoundDelegationManager,
         SoundUsageData, ThumbnailCreator>();
