@@ -102,12 +102,20 @@ void GameInputEventHandler::select(const Context&)
         SelectAndShowContextMenu(input().pointerPosition());
 }
 
+// The next step by a held key would call the deed off.
+void GameInputEventHandler::EndWalk()
+{
+    if (auto* walk = Get<WalkInput>())
+        walk->StopMovement();
+}
+
 // --- A click
 
 void GameInputEventHandler::default_action(const Context&)
 {
     if (!OwnCharacter() || isPointerOverUI() || isTaken())
         return;
+    EndWalk();
     const Vector2 position = input().pointerPosition();
     WalkInput::CheckDashOnMobile(position);
     const SelectionTarget target = forceMoveInputOn ? SelectionTarget() : SelectAt(position);
@@ -222,6 +230,7 @@ void GameInputEventHandler::InvokeOrShowSubmenu(Slot slot)
 void GameInputEventHandler::InvokeAction(const ActionContext& chosen, ChosenBy by)
 {
     const ActionContext action = chosen; // closing the menu may end whoever holds it
+    EndWalk();
     if (by == ChosenBy::Key && Menu())
         Menu()->ResetContextMenuRetryState();
     auto& commands = GameSession::Current().commands;

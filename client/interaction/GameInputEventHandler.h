@@ -44,6 +44,7 @@ private:
     void InvokeSlot(Slot slot);
     void InvokeOrShowSubmenu(Slot slot);
 
+    void EndWalk();
     SelectionTarget SelectAt(Vector2 position);
     void SelectAndShowContextMenu(Vector2 position);
 

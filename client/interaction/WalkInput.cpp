@@ -49,13 +49,13 @@ void WalkInput::continuous_move(const Context& context)
 {
     if (context.phase == engine::InputPhase::Canceled)
     {
-        Was before = StopMovement();
-        if (before == Was::Walking && !isPointerOverUI())
+        if (!byKeys && StopMovement() == Was::Walking && !isPointerOverUI())
             MoveTo(pointerPos);
     }
     else if (OwnCharacter() && WorldViewer::CurrentOrNone() && !isPointerOverUI())
     {
         StopMovement();
+        byKeys = false;
         auto* hands = Get<GameInputEventHandler>();
         if (hands && hands->isTaken())
             return;
@@ -118,13 +118,14 @@ engine::Routine WalkInput::PlayerFollowsPointer()
 
 void WalkInput::analog_move(const Context& context)
 {
-    Was before = StopMovement();
     if (context.phase == engine::InputPhase::Canceled)
     {
-        if (before == Was::Walking)
+        if (byKeys && StopMovement() == Was::Walking)
             way.LastStep(walkingDirection);
         return;
     }
+    StopMovement();
+    byKeys = true;
     if (auto* menu = GameUi<IContextMenu>())
         menu->ResetContextMenuRetryState();
     walkingDirection = glm::sign(context.Value<Vector2>());

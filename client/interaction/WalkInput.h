@@ -12,6 +12,12 @@ public:
     void OnCreate() override;
 
     bool isWalking() const { return movementRoutine.running(); } // for as long as something is held
+    enum class Was
+    {
+        Idle,
+        Walking
+    };
+    Was StopMovement(); // also while something is still held: there is something else to do
     static void MoveTo(engine::Vector2 screenPosition);
     // Fingers run by pointing far away: into the outer quarter of the screen.
     static void CheckDashOnMobile(engine::Vector2 screenPosition);
@@ -26,15 +32,10 @@ private:
     engine::Routine PlayerFollowsPointer();
     engine::Routine FollowFingerAtRest(const GameInputEventHandler& hands);
     engine::Routine PlayerMovesInDirection();
-    enum class Was
-    {
-        Idle,
-        Walking
-    };
-    Was StopMovement();
 
     engine::Vector2 pointerPos{0, 0}; // where it last was on the world
     engine::RoutineHandle movementRoutine, slidingFinger;
+    bool byKeys = false; // or after the pointer
     glm::ivec2 walkingDirection{0, 0};
     ShortWay way;
 };

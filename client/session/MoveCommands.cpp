@@ -33,6 +33,8 @@ void CommandHandler::LeaveCarrier(IOwnCharacter& character)
 
 void CommandHandler::Follow(ITraveller& traveller, const Path& path, Dismount dismount)
 {
+    if (StaysInPlace(path) && dismount == Dismount::No && !traveller.isMoving())
+        return; // who walks stops there
     // Who dismounts is moved by the server first.
     uint16_t pathId =
         dismount == Dismount::Yes ? traveller.currentPathId() : traveller.SetPathToDest(path, /*interrupted*/ false);
@@ -57,7 +59,7 @@ void CommandHandler::PlayerMove(engine::Vector2 destPosition, ENeighbourGrid nei
     if (!grid)
         return;
     Path path = MapUtils::CalculatePath(*grid, traveller.positionOnPath(), ToTile(destPosition), neighbor);
-    if (!path.empty() && (dismount == Dismount::Yes || !StaysInPlace(path)))
+    if (!path.empty())
         Follow(traveller, path, dismount);
 }
 
@@ -77,9 +79,7 @@ void CommandHandler::PlayerMove(Path path)
     }
 
     Dismount dismount = character->isMountedAsPassenger() ? Dismount::Yes : Dismount::No;
-    ITraveller& traveller = dismount == Dismount::Yes ? *character : TravellerOf(*character);
-    if (!StaysInPlace(path) || dismount == Dismount::Yes || traveller.isMoving())
-        Follow(traveller, path, dismount);
+    Follow(dismount == Dismount::Yes ? *character : TravellerOf(*character), path, dismount);
 }
 
 } // namespace Protocol::Command

@@ -66,7 +66,7 @@ ActionPerformer::Selection ActionPerformer::Perform(const ActionContext& action)
         case PlayerAction::HolderPick:
             if (ObjectUtils::InContainer(object))
                 object = dynamic_cast<IObject*>(ObjectUtils::EnclosingContainer(object));
-            Approach(object->gridPosition(), 1, ENeighbourGrid::All);
+            ComeClose(object->gridPosition(), 1, ENeighbourGrid::All, commands);
             commands.PlayerPickUp(object->instanceId());
             break;
         case PlayerAction::ContainerGet:
@@ -107,7 +107,7 @@ ActionPerformer::Selection ActionPerformer::Perform(const ActionContext& action)
                 engine::Log::Error("destination portal id cannot be 0");
                 return Selection::Keep;
             }
-            Approach(object->gridPosition(), 0, ENeighbourGrid::None);
+            ComeClose(object->gridPosition(), 0, ENeighbourGrid::None, commands);
             commands.PlayerTeleport(object->instanceId(), action.rawTargetId);
             break;
         case PlayerAction::NameSelf:
@@ -127,16 +127,14 @@ void ActionPerformer::PerformDefined(const Data::Actions::IAction& action, ISele
 
 // --- Getting there
 
-void ActionPerformer::Approach(TilePosition tile, int distance, ENeighbourGrid neighbour)
+void ActionPerformer::Approach(ISelectableObject& target)
 {
-    HumanoidController* self = Self();
-    if (self && !self->isCloseTo(tile, distance))
-        WalkTo(tile, neighbour);
+    ComeClose(target.gridPosition(), 1, ENeighbourGrid::All, commands);
 }
 
-void ActionPerformer::WalkTo(TilePosition tile, ENeighbourGrid neighbour)
+void ActionPerformer::StandBeside(const IObject& object)
 {
-    commands.PlayerMove(engine::Vector2(tile), neighbour, IClientCmdHandler::Dismount::No);
+    commands.PlayerMove(engine::Vector2(object.gridPosition()), ENeighbourGrid::All, IClientCmdHandler::Dismount::No);
 }
 
 // --- What the hands do
@@ -153,14 +151,14 @@ void ActionPerformer::Deposit(IObject& into, IObject* held)
 {
     if (!held)
         return;
-    WalkTo(into.gridPosition(), ENeighbourGrid::All);
+    StandBeside(into);
     auto* around = dynamic_cast<IObject*>(ObjectUtils::EnclosingContainer(&into));
     commands.PlayerDeposit((around ? around : &into)->instanceId(), held->instanceId());
 }
 
 void ActionPerformer::Withdraw(IObject& thing, IObject& from)
 {
-    WalkTo(from.gridPosition(), ENeighbourGrid::All);
+    StandBeside(from);
     commands.PlayerWithdraw(thing.instanceId());
 }
 
@@ -175,7 +173,7 @@ void ActionPerformer::Eat(IObject& eater, IObject* food)
 {
     if (!food)
         return;
-    WalkTo(eater.gridPosition(), ENeighbourGrid::All);
+    StandBeside(eater);
     commands.PlayerEat(food->instanceId(), eater.instanceId());
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/contracts/ENeighbourGrid.h"
 #include "client/interaction/actions/ActionContext.h"
 
 class HumanoidController;
@@ -29,9 +28,8 @@ private:
     void PerformDefined(const Data::Actions::IAction& action, ISelectableObject& target);
 
     // --- Getting there
-    void Approach(TilePosition tile, int distance, ENeighbourGrid neighbour); // unless it is close enough
-    void Approach(ISelectableObject& target) { Approach(target.gridPosition(), 1, ENeighbourGrid::All); }
-    void WalkTo(TilePosition tile, ENeighbourGrid neighbour);
+    void Approach(ISelectableObject& target); // a neighbouring tile will do, also across a corner
+    void StandBeside(const IObject& object);
 
     // --- What the hands do
     void Drop(ISelectableObject& at, IObject* held);

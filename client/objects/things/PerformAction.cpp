@@ -18,17 +18,26 @@ static float DurationOf(const Data::Actions::IAction& action, const HumanoidCont
     return 0.1f * std::pow(std::max(effort, 0.f), 0.67f);
 }
 
+void ComeClose(TilePosition tile, int distance, ENeighbourGrid neighbour, IClientCmdHandler& commands)
+{
+    using Dismount = IClientCmdHandler::Dismount;
+    HumanoidController* self = Game::PlayerManager::Current().selfPlayer();
+    if (!self)
+        return;
+    const TilePosition next = self->positionOnPath(), way = glm::abs(next - tile);
+    if (std::max(way.x, way.y) > distance)
+        commands.PlayerMove(engine::Vector2(tile), neighbour, Dismount::No);
+    else if (self->isMoving())
+        commands.PlayerMove(engine::Vector2(next), ENeighbourGrid::None, Dismount::No);
+}
+
 void PerformAction(
     const Data::Actions::IAction& action, uint64_t targetId, TilePosition tile, IClientCmdHandler& commands)
 {
     HumanoidController* self = Game::PlayerManager::Current().selfPlayer();
     if (!self || !self->worldMap() || !targetId)
         return;
-    if (!self->isCloseTo(tile, std::max(action.range(), 1)))
-    {
-        const bool inWater = Map::TileQuery(*self->worldMap()->mapSource(), tile).hasAnyWater();
-        commands.PlayerMove(engine::Vector2(tile), inWater ? ENeighbourGrid::None : ENeighbourGrid::All,
-            IClientCmdHandler::Dismount::No);
-    }
+    const bool inWater = Map::TileQuery(*self->worldMap()->mapSource(), tile).hasAnyWater();
+    ComeClose(tile, std::max(action.range(), 1), inWater ? ENeighbourGrid::None : ENeighbourGrid::All, commands);
     commands.PlayerAction(action.actionId(), targetId, DurationOf(action, *self));
 }

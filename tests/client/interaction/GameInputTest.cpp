@@ -8,6 +8,8 @@
 #include "client/map/view/WorldViewer.h"
 #include "engine/store/DataFolder.h"
 #include "engine/store/File.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Ui.h"
 #include "tests/client/session/Commands.h"
 
@@ -179,6 +181,34 @@ TEST_F(GameInput, KeysWalkThreeTilesAheadAndStopAfterOne)
     Key("d", false);
     EXPECT_EQ(TakePath(), (Path{{12, 12}, {13, 12}}));
     Frame(1);
+    EXPECT_TRUE(TakePath().empty());
+}
+
+TEST_F(GameInput, AClickEndsTheWalkByKeysAndOneOnAButtonDoesNot)
+{
+    Key("d", true);
+    TakePath();
+    const Vector2 place = ScreenOf({10, 12});
+    for (bool onButton : {true, false})
+    {
+        auto& canvas = engine::NewObject("canvas");
+        if (onButton)
+        {
+            canvas.Add<engine::Canvas>();
+            auto& button = engine::NewObject("button", &canvas);
+            button.Add<engine::Image>();
+            button.Get<engine::Element>()->size({5000, 5000});
+            Frame(0.01);
+        }
+        input.MouseMoved(place, {1, 0});
+        input.MouseButton(PointerButton::Left, true);
+        input.MouseButton(PointerButton::Left, false);
+        engine::Destroy(&canvas);
+        EXPECT_EQ(walking->isWalking(), onButton);
+    }
+    EXPECT_EQ(TakeGoal(), TilePosition(10, 12));
+    Frame(0.2);
+    Key("d", false);
     EXPECT_TRUE(TakePath().empty());
 }
 

@@ -1,12 +1,14 @@
 #include "client/core/actions/ActionManager.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/definitions/Kinds.h"
+#include "client/interaction/actions/ActionPerformer.h"
 #include "client/interaction/actions/ContextController.h"
 #include "client/map/Tile.h"
 #include "client/protocol/serialization/ActionDefinitionsSerializer.h"
 #include "engine/store/File.h"
 #include "schema/Message.h"
 #include "tests/client/objects/Scenery.h"
+#include "tests/client/session/TestCommandHandler.h"
 
 #include <gmock/gmock.h>
 
@@ -58,7 +60,8 @@ struct Offers : Scenery
                 player);
         Announce({0, 0});
         Game::PlayerManager::Current().SetSelfInstanceId(lastId + 1);
-        self = &Birth({2, 2}, [](auto& person) { person.status.food = 1, person.status.maxFood = 10; });
+        self = &Birth(
+            {2, 2}, [](auto& person) { person.status.food = 1, person.status.maxFood = 10, person.status.speed = 2; });
     }
 
     // "bowl of water" is one with water in it, "3 stick" a stack.
@@ -193,4 +196,25 @@ TEST_F(Offers, AreFoundAnewWhenSomethingHasChanged)
     EXPECT_FALSE(offers.Update(ground, self));
     EXPECT_EQ(Offered(), " -> move");
     EXPECT_EQ(offers.DefaultAction().selection.tile(), TilePosition(5, 5));
+}
+
+// Work waits until the character rests, which must not be at the other end of its way.
+TEST_F(Offers, AreTakenWithAStopWhereOneWalksBy)
+{
+    struct : TestCommandHandler
+    {
+        std::string told;
+        void PlayerMove(engine::Vector2 place, ENeighbourGrid, Dismount) override
+        {
+            told += fmt::format("to {} {}, ", place.x, place.y);
+        }
+        void PlayerPickUp(uint64_t) override { told += "pick up, "; }
+    } commands;
+    ActionContext pick;
+    pick.actionEnum = PlayerAction::Pick;
+    pick.selection = SelectionTarget::Of(Find(Make("stone", IdentifierUtils::Encode({3, 3}))));
+    ActionPerformer(commands).Perform(pick);
+    self->SetPathToDest({{2, 2}, {3, 2}, {4, 2}, {5, 2}, {6, 2}}, /*interrupted*/ false);
+    ActionPerformer(commands).Perform(pick);
+    EXPECT_EQ(commands.told, "pick up, to 2 2, pick up, ");
 }
