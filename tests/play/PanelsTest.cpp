@@ -26,6 +26,7 @@
 #include "client/services/ServiceLocator.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 #include "practice/head/HeadServer.h"
 #include "schema/Build.h"
 #include "tests/play/Client.h"
@@ -200,6 +201,12 @@ TEST_F(PanelsTest, TheTribeReadsWhatIsSaid)
     ASSERT_TRUE(until([&] { return Read(*tribe.child("chat/list")).find("你好") != std::string::npos; }));
     EXPECT_EQ(tribe.child("chat/list/view/content")->children().size(), 1u);
     EXPECT_NE(Read(Panel("carried/chat")).find("你好"), std::string::npos);
+
+    // The newest line stays in view, also when the page has become full.
+    for (int i = 1; i < 20; i++)
+        tribe.child("chat/say")->Get<engine::InputField>()->submitted(std::to_string(i));
+    ASSERT_TRUE(until([&] { return tribe.child("chat/list/view/content")->children().size() == 20; }));
+    EXPECT_LT(tribe.child("chat/list")->Get<engine::ScrollView>()->position().y, 0.1f);
 }
 
 // Each goes with a picture, and one after the other.

@@ -46,7 +46,8 @@ void GroupChatListViewController::OnFrame()
 bool GroupChatListViewController::IsAtEnd() const
 {
     constexpr float near = 0.02f;
-    return scroll->position().y < near || !object().activeInTree();
+    const engine::Element& lines = *scroll->content();
+    return scroll->position().y < near || lines.size().y <= lines.outer()->size().y || !object().activeInTree();
 }
 
 void GroupChatListViewController::ShowEnd()
