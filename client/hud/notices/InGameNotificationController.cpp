@@ -81,23 +81,27 @@ engine::Routine InGameNotificationController::Slide(float from, float to)
     banner->active(to > 0);
 }
 
-// In the middle of what the side panel leaves free, beside the status or, on narrow screens, below it.
+// In the middle of what the side panel leaves free, beside the status. Where there is no room, it lies below the
+// status, or on low screens over it.
 void InGameNotificationController::OnAfterFrame()
 {
     if (!banner->active())
         return;
     auto& element = *banner->Get<engine::Element>();
     auto* viewer = WorldViewer::CurrentOrNone();
-    constexpr float widest = 540, narrowest = 400, gap = 8;
-    float covered = viewer ? 2 * viewer->wdTrackHrzExtraOffsetRelativePercent : 0;
-    float screen = element.outer()->size().x, free = screen * (1 - covered);
-    bool fitsBeside = engine::Screen::low() || free - status.x >= narrowest;
-    float left = fitsBeside ? status.x : 0;
-    if (!fitsBeside)
+    constexpr float widest = 540, gap = 8;
+    const bool isLow = engine::Screen::low();
+    const float narrowest = isLow ? 280 : 400;
+    const float covered = viewer ? 2 * viewer->wdTrackHrzExtraOffsetRelativePercent : 0;
+    const float screen = element.outer()->size().x;
+    float free = screen * (1 - covered);
+    const bool fitsBeside = free - status.x >= narrowest;
+    const float left = fitsBeside ? status.x : 0, down = fitsBeside || isLow ? 0 : status.y;
+    if (down > 0)
         free -= tabs;
-    float width = std::min(widest, free - left - 2 * gap);
-    float middle = std::max(free / 2, left + gap + width / 2);
+    const float width = std::min(widest, free - left - 2 * gap);
+    const float middle = std::max(free / 2, left + gap + width / 2);
     element.width(width);
     element.pivot({0.5f, shown});
-    element.offset({middle - screen / 2, fitsBeside ? 0 : -status.y * shown});
+    element.offset({middle - screen / 2, -down * shown});
 }
