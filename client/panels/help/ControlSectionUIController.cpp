@@ -27,7 +27,7 @@ void ControlSectionUIController::RefreshLocalizedMoveDescriptionForPC()
 {
     using Move = InputShortcutManager::moveInputs;
     const InputShortcutManager& keys = InputShortcutManager::Current();
-    const std::string text = Tr::ui(term + "#desc_pc");
+    const std::string key = term + "#desc_pc", text = Tr::ui(key);
     if (!text.empty())
         description->text(CultureManager::Format(text, keys.GetDisplayName(Move::W), keys.GetDisplayName(Move::A),
             keys.GetDisplayName(Move::S), keys.GetDisplayName(Move::D), "\n"));
