@@ -47,26 +47,13 @@ engine::Routine Main::LoginPlayer()
     auto& authentication = AuthenticationManager::Current();
     co_await engine::Until([&authentication] { return authentication.readyToLogin(); });
     authentication.Login();
-    engine::RoutineHandle offer = Start(OfferToCancel());
+    cancellation->ShowCancelOption([&authentication] { authentication.failure(Failure::UserCancelled); });
     co_await engine::Until([&authentication] { return !authentication.processing(); });
-    offer.Stop();
-    popUp->Close();
+    cancellation->Close();
     if (authentication.failure() != Failure::None)
         co_return DisplaySignInFailed();
     AdUtils::GetManager().Initialize();
     Start(RetrieveInitialTokenFromHeadServer(0));
-}
-
-// The publisher's login is a program of its own, which may never answer.
-engine::Routine Main::OfferToCancel()
-{
-    co_await engine::Seconds(5);
-    popUp->Show(Tr::ui("Waiting for a response from external application"), Tr::ui("Cancel"), "",
-        [](Result result, auto&)
-        {
-            if (result == Result::Accepted)
-                AuthenticationManager::Current().failure(Failure::UserCancelled);
-        });
 }
 
 engine::Routine Main::RetrieveInitialTokenFromHeadServer(double delaySecs)

@@ -6,7 +6,7 @@
 
 void Main::Describe(engine::Fields& fields)
 {
-    fields(NAMED(waitingText, blackCover, popUp, clickRecvButton, policyTemplate));
+    fields(NAMED(waitingText, blackCover, popUp, cancellation, clickRecvButton, policyTemplate));
 }
 
 void Main::OnCreate()

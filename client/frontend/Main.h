@@ -1,7 +1,7 @@
 #pragma once
 
+#include "client/frontend/DelayedLoginCancellationPopup.h"
 #include "client/head/HeadService.h"
-#include "client/kit/dialogs/PopUpController.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -24,7 +24,6 @@ private:
     engine::Routine KickOffLogin();
     engine::Routine AskForClick();
     engine::Routine LoginPlayer();
-    engine::Routine OfferToCancel();
     engine::Routine RetrieveInitialTokenFromHeadServer(double delaySecs);
     engine::Routine RefreshLogin();
     void OnAuthenticated(EHeadError error);
@@ -41,6 +40,7 @@ private:
     engine::Ref<engine::Text> waitingText;
     engine::Ref<engine::Image> blackCover;
     engine::Ref<PopUpController> popUp;
+    engine::Ref<DelayedLoginCancellationPopup> cancellation;
     engine::Ref<engine::Button> clickRecvButton;
     engine::Ref<engine::SceneObject> policyTemplate;
 };

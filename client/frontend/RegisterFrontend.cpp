@@ -10,6 +10,6 @@
 void RegisterFrontend()
 {
     BadWordManager::account = [] { return AuthenticationManager::Current().loginIdHint(); };
-    engine::ComponentType::Register<Main, LogoSceneryController, LoopSpriteTexture, LoopEdgeCollider,
-        StepOnColliderGround>();
+    engine::ComponentType::Register<Main, DelayedLoginCancellationPopup, LogoSceneryController, LoopSpriteTexture,
+        LoopEdgeCollider, StepOnColliderGround>();
 }

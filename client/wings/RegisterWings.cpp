@@ -60,9 +60,9 @@ static void RegisterFront()
 {
     ComponentType::Register<CooldownButton, CooldownShow, ProgressiveCooldownShow, Tooltip, TooltipManager,
         TooltipController, DialogTitleBarController, SafeAreaSpaceholder, TextureOffsetController, CurvedLine>();
-    ComponentType::Register<SigninChooserController, SigninWithButton, DelayedLoginCancellationPopup,
-        AccountDeletionPrompt, FindAccountController, StandInProvider, zell::authentication::DevAuthenticator,
-        zell::authentication::LinkAuthenticator, PortalShow, FirstStartController>();
+    ComponentType::Register<SigninChooserController, SigninWithButton, AccountDeletionPrompt, FindAccountController,
+        StandInProvider, zell::authentication::DevAuthenticator, zell::authentication::LinkAuthenticator, PortalShow,
+        FirstStartController>();
     ComponentType::Register<LanguageSettingsController, InGameSettingsUIController, SettingsUIController, RegionLine,
         ShowControlsController>();
     ComponentType::Register<GameSession, GameEventManager, ServerNews, SessionShow, GameServerGroupUIController,

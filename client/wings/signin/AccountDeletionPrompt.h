@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/wings/signin/DelayedLoginCancellationPopup.h"
+#include "client/wings/signin/Authenticator.h"
 
 // Makes sure that it is the account's owner who wants it deleted, and that he means it.
 class AccountDeletionPrompt : public engine::Component

@@ -1,17 +1,11 @@
 #pragma once
 
+#include "client/frontend/DelayedLoginCancellationPopup.h"
 #include "client/head/AuthenticationManager.h"
 
 // Ways to sign in beside that of the publisher, one component each.
 namespace zell::authentication
 {
-
-// Lets the player give up while another program has the word.
-struct IUserCancellationSource
-{
-    virtual ~IUserCancellationSource() = default;
-    virtual void ShowCancelOption(std::function<void()> cancelCallback) = 0;
-};
 
 struct LoginResult
 {
@@ -25,7 +19,7 @@ struct IAuthenticator
     virtual ELoginPortal portal() const = 0;
     virtual engine::RoutineOf<LoginResult> Login() = 0;
     virtual engine::RoutineOf<bool> Logout(bool force) = 0;
-    virtual void Reset(IUserCancellationSource* cancellationSource) = 0; // before each login
+    virtual void Reset(DelayedLoginCancellationPopup* cancellationSource) = 0; // before each login
 };
 
 // The way to a page of a provider and back: the page ends by opening a link that leads to this program.

@@ -19,7 +19,7 @@ public:
     ELoginPortal portal() const override { return ELoginPortal::Dev; }
     engine::RoutineOf<LoginResult> Login() override;
     engine::RoutineOf<bool> Logout(bool) override { co_return true; }
-    void Reset(IUserCancellationSource*) override {}
+    void Reset(DelayedLoginCancellationPopup*) override {}
 
     std::string GetDevPCUserId() const; // empty when there is none and none may be made
     void WipeStoredUserId() const;

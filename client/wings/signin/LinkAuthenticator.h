@@ -12,7 +12,7 @@ public:
     ELoginPortal portal() const override { return ELoginPortal::China_specific; }
     engine::RoutineOf<LoginResult> Login() override;
     engine::RoutineOf<bool> Logout(bool) override { co_return true; } // the browser keeps its own login
-    void Reset(IUserCancellationSource* cancellationSource) override { cancellation = cancellationSource; }
+    void Reset(DelayedLoginCancellationPopup* cancellationSource) override { cancellation = cancellationSource; }
 
     void Describe(engine::Fields& fields) override { fields(NAMED(link, providerPage)); }
 
@@ -21,7 +21,7 @@ private:
 
     engine::Ref<ILinkHelper> link;
     std::string providerPage;
-    IUserCancellationSource* cancellation = nullptr;
+    DelayedLoginCancellationPopup* cancellation = nullptr;
 
     std::string state; // sent along, so that nobody else's link is taken for the answer; empty: none is waited for
     LoginResult result;

@@ -1,6 +1,7 @@
-#include "client/wings/signin/DelayedLoginCancellationPopup.h"
+#include "client/frontend/DelayedLoginCancellationPopup.h"
 
 #include "client/core/text/CultureManager.h"
+#include "engine/base/Log.h"
 
 using Tr = CultureManager::Tr;
 

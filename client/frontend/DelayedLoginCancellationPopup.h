@@ -1,14 +1,12 @@
 #pragma once
 
 #include "client/kit/dialogs/PopUpController.h"
-#include "client/wings/signin/Authenticator.h"
 
-// After a while offers to give up waiting for another program.
-class DelayedLoginCancellationPopup : public engine::Component,
-                                      public virtual zell::authentication::IUserCancellationSource
+// After a while offers to give up waiting for another program, in which the player signs in and which may never answer.
+class DelayedLoginCancellationPopup : public engine::Component
 {
 public:
-    void ShowCancelOption(std::function<void()> cancelCallback) override;
+    void ShowCancelOption(std::function<void()> cancelCallback);
     void Close(); // the waiting has an end
 
     void Describe(engine::Fields& fields) override { fields(NAMED(popUp, delaySecs)); }
