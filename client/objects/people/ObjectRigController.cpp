@@ -126,13 +126,15 @@ void ObjectRigController::Attach(InstancedObject& view, engine::SceneObject& bon
             reference->sortingOrder() + sortingOffset, reference->object().GetInParents<SortingOrderController>());
 }
 
-// The hands turn with the arms; a full bowl must not.
+// The hands turn with the arms; a full bowl and a hen must not.
 void ObjectRigController::OnAfterFrame()
 {
+    auto staysLevel = [](const InstancedObject& thing)
+    { return thing.holdLevel() || thing.currentAnimation() == EAnimType::held; };
     for (auto& hand : {frontHand, backHand})
         if (hand)
             for (auto& held : hand->children())
-                if (auto* thing = held->Get<InstancedObject>(); thing && thing->holdLevel())
+                if (auto* thing = held->Get<InstancedObject>(); thing && staysLevel(*thing))
                     held->rotation(glm::inverse(hand->worldRotation()) * object().worldRotation());
 }
 
