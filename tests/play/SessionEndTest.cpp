@@ -115,7 +115,7 @@ TEST_F(SessionEnd, SilenceAsksWhetherToStay)
 
     server->Behave({.stall = true});
     ASSERT_TRUE(client.Until([&] { return question.isShowing(); }));
-    question.OnReject();
+    question.window()->RejectButton().Click();
     EXPECT_EQ(client.UntilNextScene(), "tempLobby") << "though the server hears of it and says nothing";
 }
 
