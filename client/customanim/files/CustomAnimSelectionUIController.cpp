@@ -25,6 +25,13 @@ void CustomAnimSelectionUIController::Describe(engine::Fields& fields)
     fields.Operation("Close", &CustomAnimSelectionUIController::Close);
 }
 
+void CustomAnimSelectionUIController::open(bool value)
+{
+    object().active(value);
+    if (value && current)
+        scrollView->Reveal(Element::Of(*current));
+}
+
 void CustomAnimSelectionUIController::Initialize()
 {
     auto guids = CustomAnimManager::Current().animGuids();

@@ -18,7 +18,7 @@ public:
     void Refresh();
 
     bool open() const { return object().active(); }
-    void open(bool value) { object().active(value); }
+    void open(bool value);
     void Close() { open(false); }
 
     // --- Selecting
