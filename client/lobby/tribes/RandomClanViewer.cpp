@@ -66,7 +66,7 @@ void RandomClanViewer::ShowLastClan(const Tribe& tribe)
     if (tribe->latestClan->ended)
         return ShowLastClanButton(Tr::ui("Your most recent clan has died out"), again, false);
 
-    const bool hasRoom = tribe->players < tribe->maxPlayers;
+    const bool hasRoom = tribe->status == "open_session" || tribe->players < tribe->maxPlayers; // or a place already
     ShowLastClanButton(
         CultureManager::Format(Tr::ui("Your most recent clan is still alive, with {0} players online"), tribe->players),
         hasRoom ? again : "The clan is full at the moment", hasRoom);
