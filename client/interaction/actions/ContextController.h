@@ -22,7 +22,6 @@ public:
     bool Update(const SelectionTarget& target, HumanoidController* actor,
         const std::shared_ptr<const Game::IActionProvider>& actions = nullptr);
     bool Clear(); // whether anything was offered
-    void ForceMove() { Clear(); }
 
     const SelectionTarget& currentTarget() const { return selected; }
     const ActionModel& model() const { return offers; }
