@@ -189,6 +189,8 @@ bool LobbyRewards::Take(const HeadAnswer<SoulPointsAcquiredDTO>& answer)
 {
     constexpr const char *failed = "Something went wrong. Please try again.",
                          *offline = "Network problem. Please try again later.";
+    if (answer.error() == EHeadError::too_late)
+        return lobby->Tell(offline), false;
     if (!answer || answer->soulPoints < 0)
         return lobby->Tell(answer ? failed : answer.reason(answer.status() ? failed : offline)), false;
     if (answer->adAllowance)
