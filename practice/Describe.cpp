@@ -66,7 +66,7 @@ static schema::Bytes DescribePerson(const World& world, const Thing& thing)
     message.first_name = ToWire(person.firstName);
     message.last_name = person.lastName.empty() ? std::vector<uint8_t>{0, 0} : ToWire(person.lastName);
     message.said_text = ToWire(person.saying);
-    message.wound_level = uint16_t(person.wounds);
+    message.wound_level = uint16_t(person.wounds.size());
     message.body_heat = int16_t(person.warmth);
     message.env_heat = int16_t(person.surroundings);
     if (world.home)
@@ -84,7 +84,7 @@ static schema::Bytes DescribePerson(const World& world, const Thing& thing)
         message.debuffs.back()->damage_per_second = damage;
     };
     suffer(person.food == 0, zell::objdef::EDebuff::hunger, 2.5f);
-    suffer(person.wounds > 0, zell::objdef::EDebuff::wound, float(person.wounds));
+    suffer(!person.wounds.empty(), zell::objdef::EDebuff::wound, float(person.wounds.size()));
     suffer(person.warmth < World::tooCold, zell::objdef::EDebuff::freeze, 1.5f);
     for (int i = 1; i <= person.bandages; i++)
     {

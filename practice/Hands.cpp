@@ -151,9 +151,9 @@ Hands::Error Hands::Feed(Thing& food, Thing& eater)
         return Error::general_error;
     Person& person = *eater.person;
     int amount = meant.type->isFluid() ? std::min(meant.stack, mouthful) : 1;
-    if (meant.type->healsWounds && person.wounds > 0)
+    if (meant.type->healsWounds && !person.wounds.empty())
     {
-        person.wounds--;
+        person.wounds.pop_back();
         person.bandages = std::min(person.bandages + 1, 3);
     }
     else if (meant.type->eatable)

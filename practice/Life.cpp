@@ -68,7 +68,7 @@ void World::Revive(Thing& thing)
     Person& person = *thing.person;
     person.health = person.maxHealth / 2;
     person.food = std::max(person.food, person.maxFood / 2);
-    person.wounds = 0;
+    person.wounds.clear();
     person.dying = 0;
     person.suspended = false;
     Touch(thing);
@@ -99,7 +99,7 @@ void World::Live(Thing& thing, double seconds)
 
     auto looks = [&]
     {
-        return std::tuple(int(person.age), person.food > 0, person.wounds, person.bandages, person.dying > 0,
+        return std::tuple(int(person.age), person.food > 0, person.wounds.size(), person.bandages, person.dying > 0,
             int(person.warmth / 10), int(person.surroundings / 10), thing.type);
     };
     auto before = looks();
@@ -115,9 +115,9 @@ void World::Live(Thing& thing, double seconds)
     if (person.age >= person.maxAge)
         Die(thing, EDeathReason::old_age);
     else if (person.dying > secondsToCallBack)
-        Die(thing, person.wounds > 0  ? EDeathReason::wound
-                   : person.food == 0 ? EDeathReason::hunger
-                                      : EDeathReason::frostbite);
+        Die(thing, !person.wounds.empty() ? EDeathReason::wound
+                   : person.food == 0     ? EDeathReason::hunger
+                                          : EDeathReason::frostbite);
     else if (before != looks())
         Touch(thing);
 }
@@ -150,8 +150,8 @@ void World::Feel(Thing& thing, double seconds)
     person.warmth += (feels - person.warmth) * std::min(float(seconds) * 0.05f, 1.0f);
 
     float change = 1; // a second
-    if (person.food == 0 || person.warmth < tooCold || person.wounds > 0)
-        change = -float(person.wounds) - (person.food == 0 ? 2.5f : 0) - (person.warmth < tooCold ? 1.5f : 0);
+    if (person.food == 0 || person.warmth < tooCold || !person.wounds.empty())
+        change = -float(person.wounds.size()) - (person.food == 0 ? 2.5f : 0) - (person.warmth < tooCold ? 1.5f : 0);
     person.health = std::clamp(person.health + float(seconds) * change, 0.0f, person.maxHealth);
     person.dying = person.health > 0 ? 0 : person.dying + seconds;
 }
@@ -200,7 +200,7 @@ void World::Roam(Thing& animal)
             {
                 if (other.person && other.person->alive() && !other.person->companion &&
                     Distance(PlaceOf(other), here) <= 1)
-                    Wound(other);
+                    Wound(other, animal.type->name);
             });
     std::vector<TilePosition> path{here};
     for (int i = int(random() % 4) + 1;
@@ -210,9 +210,11 @@ void World::Roam(Thing& animal)
         Go(animal, path);
 }
 
-void World::Wound(Thing& thing)
+void World::Wound(Thing& thing, const std::string& by)
 {
-    thing.person->wounds = std::min(thing.person->wounds + 1, 3);
+    constexpr size_t most = 3;
+    if (thing.person->wounds.size() < most)
+        thing.person->wounds.push_back(by);
     thing.person->health = std::max(thing.person->health - 15, 0.0f);
     Touch(thing);
 }

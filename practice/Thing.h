@@ -29,7 +29,8 @@ struct Person
     float food = 30, health = 100, stamina = 100;
     double staminaUsed = 0;             // in the whole life
     float warmth = 0, surroundings = 0; // how warm it is, and how warm it is around; 0 is pleasant
-    int wounds = 0, bandages = 0;
+    std::vector<std::string> wounds;    // the names of who gave them
+    int bandages = 0;
     std::array<Id, 2> hands{};   // main hand, other hand
     std::array<Id, 6> clothes{}; // by EWearMode, from head on
     bool dashing = false, suspended = false;

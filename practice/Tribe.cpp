@@ -144,6 +144,7 @@ schema::Bytes Tribe::LookBack(const Thing& dead)
     life.dash_steps = dead.person->steps[1];
     life.stamina = dead.person->staminaUsed;
     SetMedals(life, member.medals);
+    life.wounds = dead.person->wounds;
     for (auto& [skill, gained] : member.experience)
         life.skills.emplace_back(skill, LevelOf(gained), gained);
     for (auto& quest : member.account.quests)

@@ -87,7 +87,7 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
     else if (verb == "mute")
         tribe.Mute(character);
     else if (verb == "wound")
-        world.Wound(self);
+        world.Wound(self, *world.catalogue.nature.biting.begin());
     else if (verb == "wait") // for crops, fires, food and blessings
     {
         world.Age(number);

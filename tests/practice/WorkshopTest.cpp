@@ -163,10 +163,10 @@ TEST_F(Work, HandsTakeFillPourAndSwap)
 
 TEST_F(Work, WoundsHealAndClothesAreSwapped)
 {
-    world.Wound(smith);
+    world.Wound(smith, "wolf");
     Thing& bandage = hold(0, "bandage");
     EXPECT_EQ(hands.Feed(bandage, smith), Error::none);
-    EXPECT_EQ(smith.person->wounds, 0);
+    EXPECT_TRUE(smith.person->wounds.empty());
     EXPECT_EQ(smith.person->bandages, 1);
 
     Thing &hat = hold(0, "hat_straw"), &cap = hold(1, "cap_fur"), &chest = lay("chest");
