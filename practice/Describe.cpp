@@ -66,6 +66,7 @@ static schema::Bytes DescribePerson(const World& world, const Thing& thing)
     message.first_name = ToWire(person.firstName);
     message.last_name = person.lastName.empty() ? std::vector<uint8_t>{0, 0} : ToWire(person.lastName);
     message.said_text = ToWire(person.saying);
+    message.said_text_from_server = person.isSigh;
     message.wound_level = uint16_t(person.wounds.size());
     message.body_heat = int16_t(person.warmth);
     message.env_heat = int16_t(person.surroundings);

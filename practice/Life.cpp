@@ -46,7 +46,14 @@ Thing& World::Birth(TilePosition near)
 void World::Say(Thing& speaker, std::string text)
 {
     speaker.person->saying = std::move(text);
+    speaker.person->isSigh = false;
     Touch(speaker);
+}
+
+void World::Sigh(Thing& person, const std::string& because)
+{
+    Say(person, catalogue.nature.sighs.at(because));
+    person.person->isSigh = true;
 }
 
 void World::Die(Thing& thing, EDeathReason reason)
@@ -103,6 +110,7 @@ void World::Live(Thing& thing, double seconds)
             int(person.warmth / 10), int(person.surroundings / 10), thing.type);
     };
     auto before = looks();
+    const bool wasFed = person.food > 0, wasWarm = person.warmth >= tooCold;
     person.age = std::min(person.age + float(seconds / pace.secondsAYear), person.maxAge);
     person.food = std::max(0.0f, person.food - float(seconds / pace.secondsAMeal));
     bool running = person.dashing && !thing.walk->path.empty();
@@ -111,6 +119,10 @@ void World::Live(Thing& thing, double seconds)
     if (person.stamina == 0 && person.dashing)
         Dash(thing, false);
     Feel(thing, seconds);
+    if (wasFed && person.food == 0)
+        Sigh(thing, "hungry");
+    else if (wasWarm && person.warmth < tooCold)
+        Sigh(thing, "cold");
     GrowUp(thing);
     if (person.age >= person.maxAge)
         Die(thing, EDeathReason::old_age);

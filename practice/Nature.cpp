@@ -48,6 +48,8 @@ Nature Nature::Read(const std::filesystem::path& content)
         nature.warmth[biome(name)] = warmth;
     for (auto& [name, texts] : island["notices"].items())
         nature.notices[name] = texts.dump();
+    for (auto& [name, texts] : island["sighs"].items())
+        nature.sighs[name] = texts.dump();
     nature.age = ByName<zell::objdef::ETechAge>(
         zell::objdef::EnumValuesETechAge(), zell::objdef::EnumNameETechAge, island["age"]);
     return nature;

@@ -26,8 +26,8 @@ struct Nature
     std::map<std::string, int> dyes;                        // which colour a thing gives
     std::map<std::string, int> paints;                      // the same on what is painted
     std::set<std::string, std::less<>> painted;
-    std::map<zell::data::BiomeId, int> warmth;  // where it isn't pleasant
-    std::map<std::string, std::string> notices; // in several languages
+    std::map<zell::data::BiomeId, int> warmth;         // where it isn't pleasant
+    std::map<std::string, std::string> notices, sighs; // in several languages
     zell::objdef::ETechAge age{};
 
     static Nature Read(const std::filesystem::path& content);

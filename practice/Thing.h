@@ -23,7 +23,8 @@ struct Walk
 struct Person
 {
     std::string firstName, lastName;
-    std::string saying; // heard once
+    std::string saying;  // heard once
+    bool isSigh = false; // what it is saying, and not what its player has typed
     int16_t hair = 0;
     float age = 14, maxAge = 60;
     float food = 30, health = 100, stamina = 100;

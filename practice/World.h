@@ -54,6 +54,7 @@ public:
     void Say(Thing& speaker, std::string text);
     void Die(Thing& person, zell::objdef::EDeathReason reason);
     void Dash(Thing& person, bool dashing);
+    void Sigh(Thing& person, const std::string& because); // one of content/practice
     void Wound(Thing& person, const std::string& by);
     void Revive(Thing& person);
     static constexpr float tooCold = -20;
