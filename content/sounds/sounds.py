@@ -55,16 +55,6 @@ def step_sand(seed):
     return mix(out, fade(tone(0.1, 80, 55), 0.07), 0.01, 0.12)
 
 
-@sound(0.34, variants=3)
-def step_water(seed):
-    out = silence(0.42)
-    mix(out, shape(band(noise(0.25, seed), 1400, 0.9, 600), [(0, 0), (0.02, 1), (0.25, 0)]), 0, 0.5)
-    draw = random.Random(seed)
-    for _ in range(5):
-        mix(out, drop(draw), 0.03 + draw.random() * 0.2, 0.35)
-    return out
-
-
 def drop(draw):
     pitch = 420 + draw.random() * 700
     return fade(tone(0.06 + draw.random() * 0.05, pitch, pitch * 1.7), 0.07)
