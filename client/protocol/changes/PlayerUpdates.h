@@ -20,7 +20,7 @@ struct AgeRewardBooster
 
 } // namespace Game
 
-// What the server tells about the player beside the profile and the finished life: see client/core/changes.
+// What the server tells about the player beside the profile and the finished life: see client/core/player.
 namespace Protocol::Changes
 {
 
