@@ -101,7 +101,6 @@ public:
 
     // --- The way back to the pool
     void ResetInstance() override;
-    void PostReset() override {}
 
 protected:
     virtual std::string OnState() const = 0;

@@ -34,7 +34,6 @@ public:
 
     ENeighbourGrid neighbours() const { return joined; }
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     enum class Change

@@ -30,7 +30,6 @@ public:
     void localPosOffset(engine::Vector2 value) { object().position(engine::Vector3(ownPlace + value, 0)); }
 
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     engine::Ref<engine::SpriteRenderer> picture;

@@ -13,7 +13,6 @@ public:
     void OnFrame() override;
 
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     struct Pose

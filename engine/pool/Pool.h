@@ -10,7 +10,7 @@ struct IResetable
 {
     virtual ~IResetable() = default;
     virtual void ResetInstance() = 0; // on its way back to the pool
-    virtual void PostReset() = 0;     // when it is there
+    virtual void PostReset() {}       // when it is there
 };
 
 // Keeps objects that would otherwise be made and thrown away each frame. It owns them all.

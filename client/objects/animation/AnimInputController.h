@@ -46,7 +46,6 @@ public:
     void ResetTimeToCurrentStateBeginning();
 
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     engine::Animator* animator(); // none: nothing moves

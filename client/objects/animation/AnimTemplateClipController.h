@@ -30,7 +30,6 @@ public:
     void RemoveInputController(AnimInputController& input) { std::erase(animationInputs, &input); }
 
     void ResetInstance() override { runIdle2OnEnable = false; }
-    void PostReset() override {}
 
 private:
     void OnAnimStateSet(IObject&, EAnimType type);

@@ -13,7 +13,6 @@ public:
     void OnCreate() override;
     void OnAfterFrame() override;
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     void OnCarrierChanged(InstancedObject&, const ParentChangesParams& change);

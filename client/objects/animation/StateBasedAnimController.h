@@ -29,7 +29,6 @@ public:
     bool initialized() const override { return isInitialized; }
     void Initialize(InstancedObject& root) override;
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     void OnAnimStateSet(IObject&, EAnimType type);

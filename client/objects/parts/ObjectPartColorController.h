@@ -24,7 +24,6 @@ public:
     bool initialized() const override { return isInitialized; }
     void Initialize(InstancedObject& root) override; // only against a view that counts
     void ResetInstance() override;
-    void PostReset() override {}
 
     // None: the sprite isn't shown.
     std::optional<engine::Color> ColorOf(uint32_t code, engine::Color original) const;

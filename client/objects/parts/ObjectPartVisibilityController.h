@@ -23,7 +23,6 @@ public:
     bool initialized() const override { return isInitialized; }
     void Initialize(InstancedObject& root) override; // only against a view that counts
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     void Show(int count);

@@ -14,7 +14,6 @@ public:
     bool initialized() const override { return isInitialized; }
     void Initialize(InstancedObject& root) override;
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     void Show(const std::string& current);

@@ -16,7 +16,6 @@ public:
     void Initialize(InstancedObject& root) override;
     void OnAfterFrame() override;
     void ResetInstance() override { enabled(true); }
-    void PostReset() override {}
 
 protected:
     virtual bool Choose(const InstancedObject& view) = 0; // false: ask again

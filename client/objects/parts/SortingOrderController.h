@@ -39,7 +39,6 @@ public:
     void Refresh() { enabled(true); }
 
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     engine::SortingGroup* group() const;

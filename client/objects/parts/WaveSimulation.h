@@ -15,7 +15,6 @@ public:
     void OnAfterFrame() override;
     void OnDisable() override { ResetInstance(); }
     void ResetInstance() override; // back to where it is without waves
-    void PostReset() override {}
 
     // How far a point of the water is moved. visuals: steepness, length, speed; directions: 0 to 1 each, once round.
     static engine::Vector3 WaveAt(

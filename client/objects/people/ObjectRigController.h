@@ -48,7 +48,6 @@ public:
     void OnAfterFrame() override;
 
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     void FindBones();

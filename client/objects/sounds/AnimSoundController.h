@@ -22,7 +22,6 @@ public:
     bool initialized() const override { return mainObject != nullptr; }
     void Initialize(InstancedObject& root) override;
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     void OnAnimEvent(IObject&, EAnimType type);

@@ -19,7 +19,6 @@ public:
         Report(root.state());
     }
     void ResetInstance() override { stateChange.Disconnect(); }
-    void PostReset() override {}
 
 private:
     static void Report(const std::string& state)

@@ -14,7 +14,6 @@ public:
     DeprecatedObjectController* SetContained(DeprecatedObjectController* value);
 
     void ResetInstance() override { place->rotation({1, 0, 0, 0}); }
-    void PostReset() override {}
 
 private:
     bool slotVert = false; // what lies there is turned upright

@@ -19,7 +19,6 @@ public:
     bool initialized() const override { return animator != nullptr; }
     void Initialize(InstancedObject& root) override;
     void ResetInstance() override;
-    void PostReset() override {}
 
 private:
     struct Interval

@@ -7,7 +7,6 @@ TEST(Pool, GivesAnObjectToOneUserAtATime)
     struct Thing : engine::IResetable
     {
         void ResetInstance() override {}
-        void PostReset() override {}
     };
     engine::LogCapture log;
     engine::Pool<Thing> pool(2);
