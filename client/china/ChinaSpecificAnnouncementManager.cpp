@@ -1,8 +1,8 @@
 #include "client/china/ChinaSpecificAnnouncementManager.h"
 
+#include "client/core/cipher/Signatures.h"
 #include "client/head/HttpUtils.h"
 #include "client/head/UrlUtils.h"
-#include "client/kit/filter/Signatures.h"
 #include "engine/content/Templates.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Texture.h"

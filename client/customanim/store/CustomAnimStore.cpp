@@ -1,8 +1,8 @@
 #include "client/customanim/store/CustomAnimStore.h"
 
+#include "client/core/cipher/Signatures.h"
 #include "client/core/cipher/StringCipher.h"
 #include "client/customanim/store/Zip.h"
-#include "client/kit/filter/Signatures.h"
 #include "engine/base/Log.h"
 #include "engine/store/File.h"
 #include "engine/store/Json.h"
@@ -292,10 +292,4 @@ std::string CustomAnimStore::FromContents(const AnimContents& contents, ECompres
     return compress == ECompress::Zip ? Zip(bytes) : bytes;
 }
 
-std::string CustomAnimStore::GetMD5Hash(std::string_view bytes)
-{
-    std::string digits = Md5(bytes);
-    for (char& digit : digits)
-        digit = char(std::toupper(digit));
-    return digits;
-}
+std::string CustomAnimStore::GetMD5Hash(std::string_view bytes) { return UpperCaseMd5(bytes); }

@@ -1,6 +1,6 @@
 #include "client/kit/filter/BadWordManager.h"
 
-#include "client/kit/filter/Signatures.h"
+#include "client/core/cipher/Signatures.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Templates.h"
 #include "engine/text/Utf16.h"

@@ -1,6 +1,6 @@
 #include "client/wings/network/ServerExtraInfoManager.h"
 
-#include "client/kit/filter/Signatures.h"
+#include "client/core/cipher/Signatures.h"
 #include "engine/net/WebRequest.h"
 #include "engine/store/DataFolder.h"
 #include "engine/store/File.h"
@@ -11,12 +11,7 @@ void ServerExtraInfoManager::ServerExtraInfo::Describe(engine::Fields& fields)
     fields(NAMED(nameOverride, priority, shortDescription, longDescription, beginTimeMillis, endTimeMillis));
 }
 
-std::string ServerExtraInfoManager::GetMD5Hash(std::string_view input)
-{
-    std::string digits = Md5(input);
-    std::ranges::transform(digits, digits.begin(), [](char digit) { return char(std::toupper(digit)); });
-    return digits;
-}
+std::string ServerExtraInfoManager::GetMD5Hash(std::string_view input) { return UpperCaseMd5(input); }
 
 static std::filesystem::path FileOf(const std::string& url)
 {

@@ -1,4 +1,4 @@
-#include "client/kit/filter/Signatures.h"
+#include "client/core/cipher/Signatures.h"
 
 #include <charconv>
 #include <openssl/evp.h>
@@ -18,6 +18,14 @@ std::string Md5(std::string_view bytes)
     unsigned size = 0;
     EVP_Digest(bytes.data(), bytes.size(), sum, &size, EVP_md5(), nullptr);
     return ToHex({sum, size});
+}
+
+std::string UpperCaseMd5(std::string_view bytes)
+{
+    std::string digits = Md5(bytes);
+    for (char& digit : digits)
+        digit = char(std::toupper(digit));
+    return digits;
 }
 
 std::string HmacMd5(std::string_view key, std::string_view text)
