@@ -52,14 +52,13 @@ std::optional<Vector2> FindThing(const std::string& name)
     if (!WorldViewer::CurrentOrNone() || (session && session->commands && session->commands->commandPending()))
         return std::nullopt;
     const Vector2 middle = Vector2(Screen::size()) * 0.5f;
-    auto* players = Game::PlayerManager::CurrentOrNone();
-    const uint64_t self = players && players->selfPlayer() ? players->selfPlayer()->instanceId() : 0;
+    const HumanoidController* self = Game::PlayerManager::Self();
     std::vector<std::pair<Vector2, const InstancedObject*>> found;
     Runtime::Current().sceneRoot().ForEach<InstancedObject>(Inactive::Leave,
         [&](InstancedObject& thing)
         {
             auto isMeant = [&]
-            { return name == "self" ? thing.instanceId() == self : thing.name() == name || thing.fullName() == name; };
+            { return name == "self" ? &thing == self : thing.name() == name || thing.fullName() == name; };
             if (thing.instanceId() != 0 && !thing.parent() && isMeant()) // the others may have no name
                 for (Vector2 place : PlacesOf(thing))
                     found.emplace_back(place, &thing);

@@ -21,12 +21,6 @@
 using Handler = GameInputEventHandler;
 using engine::InputPhase;
 
-static HumanoidController* Self()
-{
-    auto* players = Game::PlayerManager::CurrentOrNone();
-    return players ? players->selfPlayer() : nullptr;
-}
-
 static IContextMenu* Menu() { return GameUi<IContextMenu>(); }
 
 void GameInputEventHandler::OnCreate()
@@ -86,7 +80,7 @@ void GameInputEventHandler::SelectAndShowContextMenu(Vector2 position)
     if (!Menu())
         return;
     SelectionTarget target = SelectAt(position);
-    HumanoidController* self = Self();
+    HumanoidController* self = Game::PlayerManager::Self();
     if (target.tile() && self)
         if (auto there = SelectionTarget::Of(self->worldMap()->GetObject(*target.tile(), "object")))
         {

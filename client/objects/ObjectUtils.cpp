@@ -11,12 +11,6 @@
 
 using Game::Relationship;
 
-static HumanoidController* SelfPlayer()
-{
-    auto* players = Game::PlayerManager::CurrentOrNone();
-    return players ? players->selfPlayer() : nullptr;
-}
-
 // --- Holding and containing
 
 bool ObjectUtils::IsHoldable(const Data::DataObject* data)
@@ -30,7 +24,7 @@ bool ObjectUtils::IsHoldableBySelf(const Data::DataObject& data)
     auto* holding = dynamic_cast<const IHoldableData*>(&data);
     if (!holding || holding->allowed_holding_playables().empty())
         return holding && holding->isHoldable();
-    HumanoidController* self = SelfPlayer();
+    HumanoidController* self = Game::PlayerManager::Self();
     return self && std::ranges::any_of(holding->allowed_holding_playables(),
                        [&](const std::string& who) { return self->HasNameOrCategory(who); });
 }
@@ -103,7 +97,7 @@ std::string ObjectUtils::NameWithDurability(const std::string& name, int durabil
 
 bool ObjectUtils::IsNameableBySelf(IObject& obj, bool heldPreview)
 {
-    HumanoidController* self = SelfPlayer();
+    HumanoidController* self = Game::PlayerManager::Self();
     if (auto* person = dynamic_cast<HumanoidController*>(&obj); person && person == self)
     {
         if (person->isBaby())

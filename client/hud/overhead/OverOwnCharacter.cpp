@@ -7,8 +7,7 @@
 
 void OverOwnCharacter::OnAfterFrame()
 {
-    auto* players = Game::PlayerManager::CurrentOrNone();
-    HumanoidController* self = players ? players->selfPlayer() : nullptr;
+    HumanoidController* self = Game::PlayerManager::Self();
     WorldViewer* viewer = WorldViewer::CurrentOrNone();
     if (self && self->currentRig() && viewer)
         engine::Canvas::MoveTo(engine::Element::Of(*this),

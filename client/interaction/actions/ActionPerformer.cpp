@@ -15,15 +15,9 @@
 using Game::PlayerAction;
 using Tr = CultureManager::Tr;
 
-static HumanoidController* Self()
-{
-    auto* players = Game::PlayerManager::CurrentOrNone();
-    return players ? players->selfPlayer() : nullptr;
-}
-
 static bool HasWater(TilePosition tile)
 {
-    HumanoidController* self = Self();
+    HumanoidController* self = Game::PlayerManager::Self();
     WorldMap* map = self ? self->worldMap() : nullptr;
     return map && Map::TileQuery(*map->mapSource(), tile).hasAnyWater();
 }
@@ -39,7 +33,7 @@ ActionPerformer::Selection ActionPerformer::Perform(const ActionContext& action)
         return Selection::Keep;
     }
 
-    HumanoidController* self = Self();
+    HumanoidController* self = Game::PlayerManager::Self();
     IObject* mainHand = self ? self->heldObject() : nullptr;
     IObject* offHand = self ? self->heldObjectBackHand() : nullptr;
     IObject* object = target->obj();
@@ -187,7 +181,7 @@ void ActionPerformer::NameSelf(const ActionContext& action)
     const std::string hadFamily = named ? named->familyName() : "";
     const std::string& given = action.givenName;
     const std::string family = hadFamily.empty() ? action.familyName : "";
-    HumanoidController* self = Self();
+    HumanoidController* self = Game::PlayerManager::Self();
     if (!self || (given.empty() && family.empty()))
         return;
 
@@ -202,7 +196,7 @@ void ActionPerformer::NameSelf(const ActionContext& action)
 void ActionPerformer::NameObject(const ActionContext& action)
 {
     IObject* object = action.selection.object();
-    HumanoidController* self = Self();
+    HumanoidController* self = Game::PlayerManager::Self();
     if (!self || !object || !object->instanceId())
         return;
     std::string speech = CultureManager::Format(Tr::ui("I name this place: {0:Cairn name}"), action.description);

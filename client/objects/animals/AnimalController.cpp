@@ -46,8 +46,7 @@ void AnimalController::UpdatePath(uint64_t parentId, uint16_t pathId, const std:
     uint32_t stamp, bool interrupted, float pathSpeed, int8_t faceDir)
 {
     faceDirOverride(faceDir);
-    auto* players = Game::PlayerManager::CurrentOrNone();
-    HumanoidController* self = players ? players->selfPlayer() : nullptr;
+    HumanoidController* self = Game::PlayerManager::Self();
     bool isSelf = self && self->isMountedAsDriver() && self->parent() == this;
     path->SetSpeed(pathSpeed);
     path->UpdatePath(parentId, isSelf, pathId, wayPnts, stamp, interrupted);

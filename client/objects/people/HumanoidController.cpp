@@ -50,11 +50,7 @@ static IObject* Find(uint64_t id)
     return instances ? instances->Find<IObject>(id) : nullptr;
 }
 
-bool HumanoidController::isSelfPlayer() const
-{
-    auto* players = Game::PlayerManager::CurrentOrNone();
-    return players && players->selfPlayer() == this;
-}
+bool HumanoidController::isSelfPlayer() const { return Game::PlayerManager::Self() == this; }
 
 // --- How the person is doing
 

@@ -148,8 +148,7 @@ void ObjectManager::Recycle(InstancedObject& view)
 {
     // Everything on the screen is about the own character, so it stays for as long as its session, whatever the server
     // does to it or to whoever carries it.
-    auto* players = Game::PlayerManager::CurrentOrNone();
-    HumanoidController* self = players ? players->selfPlayer() : nullptr;
+    HumanoidController* self = Game::PlayerManager::Self();
     if (self && (self == &view || self->object().IsBelow(view.object())))
         self->DropOnGround(IdentifierUtils::Encode(self->gridPosition()));
     if (self == &view)

@@ -11,6 +11,7 @@ namespace Game
 static constexpr int ageOfNewCharacters = 14; // until the server tells theirs
 
 HumanoidController* PlayerManager::selfPlayer() const { return selfView.get(); }
+HumanoidController* PlayerManager::Self() { return CurrentOrNone() ? Current().selfPlayer() : nullptr; }
 
 HumanoidController* PlayerManager::FindPlayer(uint64_t id) const
 {

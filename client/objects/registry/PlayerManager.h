@@ -26,6 +26,7 @@ public:
     void SetSelfInstanceId(uint64_t id);
     HumanoidController* selfPlayer() const; // none before the own character has come into the world
     void selfPlayer(HumanoidController* character);
+    static HumanoidController* Self(); // the same for whoever may also be outside of a life; none there
 
     HumanoidController* FindPlayer(uint64_t id) const;
     // Places the character on its parent tile; at the origin when the parent is no tile. None, with a logged error,
