@@ -14,6 +14,7 @@
 #include "client/kit/settings/AboutInformationUIController.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/kit/settings/LMBOptionUIController.h"
+#include "client/kit/settings/SeeBehindOptionController.h"
 #include "client/kit/settings/SupportButtonController.h"
 #include "client/kit/theme/SkinnableButton.h"
 #include "client/kit/theme/SkinnableMessageBox.h"

@@ -37,7 +37,6 @@ public:
 
     // --- Once the server has sent its catalogue; none before
     std::shared_ptr<const Game::IActionProvider> actions;
-    engine::Event<> actionsChanged;
 
     // --- Once the first commit is applied: there is something to see
     bool hasJoined = false;

@@ -28,7 +28,6 @@ void SessionNews::OnActionDefinitions(const Message<Game::ActionsContainer>& mes
 {
     actionProvider = std::make_shared<Game::ActionManager>(message.What, services.player);
     session.actions = actionProvider;
-    session.actionsChanged();
 }
 
 void SessionNews::OnObjectDefinitions(const Message<DataObjectManager::Definitions>& message)

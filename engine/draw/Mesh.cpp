@@ -22,27 +22,6 @@ const Box& Mesh::bounds() const
     return *measured;
 }
 
-void Mesh::RecalculateNormals()
-{
-    for (Vertex& vertex : vertices)
-        vertex.normal = Vector3(0);
-    for (const Part& part : parts)
-        if (part.topology == Topology::Triangles)
-            for (size_t i = 0; i + 2 < part.indices.size(); i += 3)
-            {
-                Vertex* corners[3];
-                for (int k = 0; k < 3; k++)
-                    corners[k] = &vertices[part.indices[i + k]];
-                // Large triangles count more: the product's length is twice the area.
-                Vector3 normal = glm::cross(
-                    corners[1]->position - corners[0]->position, corners[2]->position - corners[0]->position);
-                for (Vertex* corner : corners)
-                    corner->normal += normal;
-            }
-    for (Vertex& vertex : vertices)
-        vertex.normal = vertex.normal == Vector3(0) ? Vector3(0, 1, 0) : glm::normalize(vertex.normal);
-}
-
 Mesh::Gpu& Mesh::gpu() const
 {
     if (onCard)

@@ -36,7 +36,6 @@ public:
     std::optional<Box> fixedBounds;
 
     void Changed();
-    void RecalculateNormals();
     const Box& bounds() const;
     uint32_t number() const { return serial; } // unique in the process
 

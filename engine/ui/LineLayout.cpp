@@ -13,14 +13,6 @@ void LineLayout::Describe(Fields& fields)
     fields(NAMED(reversed));
 }
 
-void LineLayout::CopySettings(const LineLayout& other)
-{
-    edges = other.edges;
-    align = other.align;
-    std::copy(std::begin(other.expands), std::end(other.expands), expands);
-    MarkForLayout();
-}
-
 float LineLayout::Padding(Axis axis) const
 {
     return axis == Axis::Horizontal ? edges.left + edges.right : edges.top + edges.bottom;

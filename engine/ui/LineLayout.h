@@ -23,8 +23,6 @@ public:
     void alignment(Vector2 value) { Set(align, Anchors{value, value}); }
     void expandWidth(bool value) { Set(expands[0], value); }
     void expandHeight(bool value) { Set(expands[1], value); }
-    // Takes over padding, alignment and expansion, when one layout replaces another.
-    void CopySettings(const LineLayout& other);
 
     LayoutWish Measure(Axis axis) override;
     void Arrange(Axis axis) override;

@@ -11,15 +11,6 @@ DataConfigManager& DataConfigManager::Current()
 void DataConfigManager::Update(DataConfiguration config)
 {
     ownConfig = std::move(config);
-    decorObjs.clear();
-    for (const DeprecatedObjectDefinition& object : ownConfig.objectDefinitions)
-        for (const BiomeChance& chance : object.chances)
-            if (object.isDecoration)
-            {
-                auto& objects = decorObjs[chance.BiomeId];
-                objects.emplace_back(object.id, chance.Weights + (objects.empty() ? 0 : objects.back().second));
-            }
-
     if (TransitionManager* transitions = TransitionManager::CurrentOrNone())
     {
         transitions->Clear();

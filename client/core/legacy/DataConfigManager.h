@@ -16,11 +16,8 @@ public:
 
     int MinKidAge() const { return ownConfig.minKidAge; }
     const DeprecatedObjectDefinition* GetObjectDefinition(int id) const;
-    // By biome: objects with the sum of the weights up to them.
-    const std::vector<std::pair<int, float>>& DecorationWeights(zell::data::BiomeId biome) { return decorObjs[biome]; }
     int PickDecorationObject(zell::data::BiomeId, float, float) const { return 0; } // the ground decorates itself today
 
 private:
     DataConfiguration ownConfig;
-    std::map<zell::data::BiomeId, std::vector<std::pair<int, float>>> decorObjs;
 };

@@ -77,7 +77,6 @@ public:
     void nudityInGame(bool value) { nudity(value); }
     bool nudityInLobby() const { return false; }
     void nudityInLobby(bool value) { lobbyNudity(value); }
-    bool screenHasNotch() const { return false; }
     bool useOldTutorial() const { return false; }
 
 private:

@@ -12,9 +12,7 @@ void InGameMenuUIController::Describe(engine::Fields& fields)
 {
     fields(NAMED(titleText, quitButton, logoutButton, redeemCodeButton, restorePurchasesButton, closeButton,
         ambientVolumeController, actionVolumeController, muteSoundController, showShortcutsToggle, showRenderSettings,
-        showGameMasterControls));
-    fields("seeBehindeController", seeBehindController);
-    fields(NAMED(graphicsViewController, popUp));
+        showGameMasterControls, graphicsViewController, popUp));
     fields.Operation("CloseClicked", &InGameMenuUIController::CloseClicked);
 }
 

@@ -2,7 +2,6 @@
 
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/kit/settings/GraphicsSettingsViewController.h"
-#include "client/kit/settings/SeeBehindOptionController.h"
 #include "client/kit/widgets/SliderUIController.h"
 #include "engine/ui/Button.h"
 
@@ -44,7 +43,6 @@ private:
     engine::Ref<SliderUIController> ambientVolumeController, actionVolumeController;
     engine::Ref<ToggleSettingUIController> muteSoundController, showShortcutsToggle, showRenderSettings,
         showGameMasterControls;
-    engine::Ref<SeeBehindOptionController> seeBehindController;
     engine::Ref<GraphicsSettingsViewController> graphicsViewController;
     engine::Ref<PopUpController> popUp;
 
