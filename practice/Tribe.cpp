@@ -204,7 +204,14 @@ std::vector<Accounts::Skill> Tribe::SkillsOf(const Member& member) const
         experience[zell::objdef::ESkillType(skill.type)] += skill.experience;
     std::vector<Accounts::Skill> skills;
     for (auto& [type, points] : experience)
-        skills.push_back({int(type), LevelOf(points), points});
+        skills.push_back({int(type), 0, points});
+    for (auto& skill : skills) // the level that the account has, or in this life a higher one
+    {
+        const auto gained = member.experience.find(zell::objdef::ESkillType(skill.type));
+        const auto known = std::ranges::find(member.account.skills, skill.type, &Accounts::Skill::type);
+        skill.level = std::max(gained == member.experience.end() ? 0 : LevelOf(gained->second),
+            known == member.account.skills.end() ? 0 : known->level);
+    }
     return skills;
 }
 

@@ -6,10 +6,13 @@ namespace practice
 static constexpr const char* medals[] = {"survivalMedals", "prosperityMedals", "cultureMedals"};
 static constexpr const char* currencies[] = {"survival", "prosperity", "culture"};
 
-// --- Upgrades. The next level costs as many medals of each kind as it counts, and soul points for those missing.
+// --- Upgrades, for whoever has all the experience of his level. The next one costs as many medals of each kind as it
+// counts, and soul points for those missing.
 
-static Json UpgradeOption(const Json& account, int level)
+static Json UpgradeOption(const Json& account, int level, int experience, int end)
 {
+    if (end < 0 || experience < end)
+        return nullptr;
     constexpr int soulPointsAMedal = 5;
     Json cost, reduced;
     int missing = 0;
@@ -23,48 +26,62 @@ static Json UpgradeOption(const Json& account, int level)
     return {{"upgradeCost", cost}, {"extraSoulPoints", missing * soulPointsAMedal}, {"reducedCost", reduced}};
 }
 
-static void PayUpgrade(Json& account, int level)
+static void PayUpgrade(Json& account, const Json& option)
 {
-    Json option = UpgradeOption(account, level);
-    if (account["soulPoints"] < option["extraSoulPoints"])
+    if (option.is_null() || account["soulPoints"] < option["extraSoulPoints"])
         throw Refusal{403};
     Add(account, "soulPoints", -option["extraSoulPoints"].get<int>());
     for (int i = 0; i < 3; i++)
         Add(account, medals[i], -option["reducedCost"][currencies[i]].get<int>());
 }
 
-static constexpr int highestMortalLevel = 10;
+static Json SkillUpgrade(Call& call, const Json& skill)
+{
+    const Json& levels = call.state.document["settings"]["experienceLevels"];
+    const size_t next = skill["level"].get<size_t>() + 1;
+    return UpgradeOption(
+        call.account(), skill["level"], skill["experience"], next < levels.size() ? levels[next].get<int>() : -1);
+}
+
+int MostAmulets(const Json& account) { return 2 + account["mortalLevel"].get<int>() / 5; }
 
 static Json MortalLevel(const Json& account)
 {
-    constexpr int experienceALevel = 100;
-    int level = account["mortalLevel"];
-    bool last = level >= highestMortalLevel;
+    constexpr int experienceALevel = 100, highest = 10;
+    const int level = account["mortalLevel"], end = level < highest ? (level + 1) * experienceALevel : -1;
+    int experience = 0;
+    for (const Json& skill : account["skills"])
+        experience += skill["experience"].get<int>();
     return {
         {"currLevel", level},
         {"levelExpBegin", level * experienceALevel},
-        {"levelExpEnd", last ? -1 : (level + 1) * experienceALevel},
-        {"upgradeOption", last ? Json() : UpgradeOption(account, level)},
-        {"currEffects", {{"max_health", level}, {"max_age", 2 * level}, {"max_amulets", 2 + level / 5}}},
-        {"upgradeDeltas", last ? Json::object() : Json{{"max_health", 1}, {"max_age", 2}}},
+        {"levelExpEnd", end},
+        {"upgradeOption", UpgradeOption(account, level, experience, end)},
+        {"currEffects", {{"max_health", level}, {"max_age", 2 * level}, {"max_amulets", MostAmulets(account)}}},
+        {"upgradeDeltas", end < 0
+                              ? Json::object()
+                              : Json{{"max_health", 1}, {"max_age", 2}, {"max_amulets", (level + 1) / 5 - level / 5}}},
     };
 }
 
-Json StatisticsOf(const Json& account)
+static Json StatisticsOf(Call& call)
 {
-    Json statistics = account;
-    for (const char* ours : {"login", "secondLogin", "orders", "ban", "quests", "signin", "ads", "openLifeIn",
-             "payloads", "invitedTo", "wandersWith", "tutorial"})
-        statistics.erase(ours);
+    const Json& account = call.account();
+    Json statistics;
+    for (const char* told : {"id", "name", "lives", "scalars", "createdObjects", "skills", "soulPoints", "karma",
+             "survivalMedals", "prosperityMedals", "cultureMedals", "survivalAmulets", "prosperityAmulets",
+             "cultureAmulets", "claimableSpRewardFromSubscription", "steamPaidUserPrivilegeClaimable"})
+        statistics[told] = account[told];
+    statistics["subscription"] = HeadState::MembershipOf(account);
     statistics["mortalLevel"] = MortalLevel(account);
     for (Json& skill : statistics["skills"])
-        skill["upgradeOption"] = UpgradeOption(account, skill["level"]);
+        skill["upgradeOption"] = SkillUpgrade(call, skill);
     return statistics;
 }
 
 static Json GetStatistics(Call& call)
 {
-    Json statistics = StatisticsOf(call.account());
+    Json statistics = StatisticsOf(call);
     if (call.question.Header("lite") == "true")
         statistics.erase("createdObjects");
     return statistics;
@@ -73,44 +90,47 @@ static Json GetStatistics(Call& call)
 static Json UpgradeSkill(Call& call)
 {
     for (Json& skill : call.account()["skills"])
-        if (skill["type"] == call.body["type"])
+        if (skill["type"] == call.Number("type"))
         {
-            PayUpgrade(call.account(), skill["level"]);
+            PayUpgrade(call.account(), SkillUpgrade(call, skill));
             Add(skill, "level", 1);
-            return StatisticsOf(call.account());
+            return StatisticsOf(call);
         }
     throw Refusal{400};
 }
 
 static Json UpgradeMortalLevel(Call& call)
 {
-    if (call.account()["mortalLevel"] >= highestMortalLevel)
-        throw Refusal{400};
-    PayUpgrade(call.account(), call.account()["mortalLevel"]);
+    PayUpgrade(call.account(), MortalLevel(call.account())["upgradeOption"]);
     Add(call.account(), "mortalLevel", 1);
-    return StatisticsOf(call.account());
+    return StatisticsOf(call);
 }
 
 // --- The account itself
 
 static Json RenewToken(Call& call)
 {
-    return {{"token", call.state.NewToken(call.account())}, {"ban", call.account()["ban"]}};
+    return {{"token", call.state.NewToken(call.account())}, {"ban", HeadState::BanOf(call.account())}};
+}
+
+const char* FaultOfName(Json& others, const char* field, const std::string& name)
+{
+    if (CodeUnits(name) < 2 || CodeUnits(name) > 20)
+        return "name_bad_length";
+    for (const Json& other : others)
+        if (other[field] == name)
+            return "name_not_unique";
+    return nullptr;
 }
 
 static Json SetName(Call& call)
 {
-    std::string name = call.body["name"], error = "none";
-    for (const Json& other : call.state.document["accounts"])
-        if (other["name"] == name)
-            error = "name_not_unique";
-    if (name.size() < 2 || name.size() > 60)
-        error = "name_bad_length";
-    if (!call.account()["name"].get<std::string>().empty())
-        error = "already_named";
-    if (error == "none")
-        call.account()["name"] = name;
-    return {{"error", error}, {"name", call.account()["name"]}};
+    const std::string name = call.Text("name");
+    Json& own = call.account()["name"];
+    const char* fault = own != "" ? "already_named" : FaultOfName(call.state.document["accounts"], "name", name);
+    if (!fault)
+        own = name;
+    return {{"error", fault ? fault : "none"}, {"name", own}};
 }
 
 static Json DeleteAccount(Call& call)
@@ -131,10 +151,10 @@ static Json ReplaceQuest(Call& call)
 {
     for (Json& quest : call.account()["quests"])
     {
-        bool meant = quest["name"] == call.body["name"] && quest["goalValue"] == call.body["goalValue"];
+        bool meant = quest["name"] == call.Text("name") && quest["goalValue"] == call.Number("goalValue");
         if (!meant || quest["currValue"] < quest["goalValue"])
             continue;
-        if (call.body["adWatched"]) // once more what the end of the life has brought
+        if (call.Flag("adWatched")) // once more what the end of the life has brought
             Add(call.account(), "soulPoints", quest["spRewards"]);
         return quest = call.state.NextQuest();
     }
@@ -164,12 +184,12 @@ static int Claim(Json& account, const std::string& source)
         return std::exchange(account["claimableSpRewardFromSubscription"], 0);
     if (source == "steam_paid_user_privilege" && std::exchange(account["steamPaidUserPrivilegeClaimable"], false))
         return 100;
-    return 0;
+    return 0; // it isn't there for him, or no longer
 }
 
 static Json AcquireSoulPoints(Call& call)
 {
-    int delta = Claim(call.account(), call.body["source"]);
+    const int delta = Claim(call.account(), call.Text("source"));
     Add(call.account(), "soulPoints", delta);
     return {{"delta", delta}, {"soulPoints", call.account()["soulPoints"]}, {"adAllowance", call.account()["ads"]}};
 }

@@ -58,6 +58,18 @@ std::optional<Trouble> HeadServer::TroubleWith(const WebQuestion& question)
 
 // --- Answers
 
+// Somebody who is banned from the game can look around, but changes nothing.
+static void CheckPlayer(Call& call, std::string_view route)
+{
+    if (!call.player)
+        throw Refusal{401};
+    call.state.PassTime(call.account());
+    const bool changes =
+        !route.starts_with("GET") && route != "POST /user/renewtoken" && route != "POST /gameserver/notices";
+    if (changes && !HeadState::BanOf(call.account()).is_null())
+        throw Refusal{403};
+}
+
 static Json Run(HeadState& state, const WebQuestion& question)
 {
     constexpr std::string_view api = "/api/v1";
@@ -71,8 +83,10 @@ static Json Run(HeadState& state, const WebQuestion& question)
         forHead ? std::vector{&loginRoutes, &accountRoutes, &tribeRoutes, &shopRoutes} : std::vector{&serviceRoutes})
         if (auto found = routes->find(route); found != routes->end())
         {
-            if (!call.player && routes != &loginRoutes && routes != &serviceRoutes)
-                throw Refusal{401};
+            if (forHead && question.method == "POST" && question.Header("content-type") != "application/json")
+                throw Refusal{415};
+            if (routes != &loginRoutes && routes != &serviceRoutes)
+                CheckPlayer(call, route);
             return found->second(call);
         }
     throw Refusal{404};

@@ -14,10 +14,10 @@ std::string Now(std::chrono::seconds later)
     return engine::DateTime{std::chrono::system_clock::now() + later}.ToText();
 }
 
-bool IsPast(const Json& time)
+bool IsPast(const Json& time, std::chrono::seconds later)
 {
     auto read = time.is_string() ? engine::DateTime::Parse(time.get<std::string>()) : std::nullopt;
-    return read && read->time <= std::chrono::system_clock::now();
+    return read && read->time <= std::chrono::system_clock::now() + later;
 }
 
 void Add(Json& object, const char* key, int64_t amount) { object[key] = object.value(key, int64_t(0)) + amount; }
@@ -38,9 +38,20 @@ HeadState::HeadState(const std::filesystem::path& path, std::filesystem::path ke
     if (!file)
         throw std::runtime_error("no file " + path.string());
     document = beginning = Json::parse(file, nullptr, true, true); // with comments
+    CountDays();
 
     if (auto before = engine::ReadFile(this->kept))
         GoOn(*before);
+}
+
+void HeadState::CountDays()
+{
+    for (Json& tribe : document["tribes"])
+        if (const Json days = std::exchange(tribe["paidDays"], nullptr); !days.is_null())
+            tribe["paidUntil"] = Now(std::chrono::days(days));
+    for (Json& account : document["accounts"])
+        if (const Json membership = std::exchange(account["subscription"], nullptr); !membership.is_null())
+            GiveDays(account, membership["type"], membership["remained_days"]);
 }
 
 static bool AreRecords(const Json& list, const char* number)
@@ -128,6 +139,44 @@ void HeadState::Forget(int id)
         *document["accounts"].get_ptr<Json::array_t*>(), [&](const Json& account) { return account["id"] == id; });
 }
 
+Json HeadState::BanOf(const Json& account)
+{
+    const Json& ban = account["ban"];
+    return ban.is_null() || IsPast(ban.value("liftTime", Json())) ? Json() : ban;
+}
+
+void HeadState::GiveDays(Json& account, int type, int days)
+{
+    account["subscription"] = {{"type", type}, {"start_date", Now()}, {"end_date", Now(std::chrono::days(days))}};
+}
+
+Json HeadState::MembershipOf(const Json& account)
+{
+    Json membership = account["subscription"];
+    if (membership.is_null())
+        return membership;
+    const auto end = engine::DateTime::Parse(membership["end_date"].get<std::string>()).value().time;
+    const auto left = std::chrono::ceil<std::chrono::days>(end - std::chrono::system_clock::now());
+    membership["remained_days"] = std::max<int64_t>(left.count(), 0); // today is one
+    return membership;
+}
+
+void HeadState::PassTime(Json& account)
+{
+    const std::string hour = Now().substr(0, 13), day = hour.substr(0, 10);
+    const std::string before = account.value("lastSeen", hour);
+    account["lastSeen"] = hour;
+    if (before != hour)
+        account["ads"]["currCount"] = 0;
+    if (before.starts_with(day))
+        return;
+    account["codesMade"] = 0;
+    if (!account["signin"].is_null())
+        account["signin"]["signedToday"] = false;
+    const Json membership = MembershipOf(account);
+    account["claimableSpRewardFromSubscription"] = membership.is_null() || membership["remained_days"] == 0 ? 0 : 20;
+}
+
 // --- Tribes
 
 Json* HeadState::Tribe(int id)
@@ -158,6 +207,14 @@ bool HeadState::IsBanned(const Json& tribe, int account)
     return std::any_of(banned.begin(), banned.end(), [&](const Json& each) { return each["playerId"] == account; });
 }
 
+bool HeadState::IsClosed(const Json& tribe) { return !tribe["bannedUntil"].is_null() || IsPast(tribe["paidUntil"]); }
+
+bool HeadState::IsInvited(const Json& tribe, const std::string& code)
+{
+    const Json& guests = tribe["guestCode"];
+    return !code.empty() && guests["enabled"] && guests["code"] == code;
+}
+
 bool HeadState::IsOwnerless(const Json& tribe)
 {
     auto& members = tribe["members"];
@@ -175,7 +232,7 @@ static bool Fits(const std::string& joinToken, Json& tribe, const Json& player)
         return (*HeadState::Member(tribe, account))["role"] == joinToken;
     if (joinToken == "guest")
         return tribe["gameMode"] == "normal" &&
-               (!tribe["requireInvitation"] || player.value("invitedTo", 0) == tribe["tribeId"]);
+               (!tribe["requireInvitation"] || HeadState::IsInvited(tribe, player.value("invitation", "")));
     if (engine::EnumNames<EPlayerRole>::Find(joinToken))
         return false;
     bool anyClan = joinToken.empty() || isdigit(joinToken[0]);
@@ -188,13 +245,13 @@ std::optional<Accounts::Player> HeadState::Find(const std::string& token, const 
     Json* found = AccountOf(token);
     if (!found)
         found = AccountWithLogin(token); // somebody who comes past the lobby
-    if (!found || !(*found)["ban"].is_null())
+    if (!found || !BanOf(*found).is_null())
         return std::nullopt;
     const Json& account = *found;
     auto& tribes = document["tribes"];
     auto tribe = std::find_if(tribes.begin(), tribes.end(),
         [&](Json& each) { return (!wanted || each["tribeId"] == wanted) && Fits(joinToken, each, account); });
-    if (tribe == tribes.end() || IsBanned(*tribe, account["id"]))
+    if (tribe == tribes.end() || IsClosed(*tribe) || IsBanned(*tribe, account["id"]))
         return std::nullopt;
 
     Player player{.account = account["id"], .name = account["name"], .tribe = (*tribe)["tribeId"]};
@@ -258,8 +315,7 @@ void HeadState::EndLife(const Player& player, const Life& life)
     for (const Skill& skill : life.skills)
     {
         Json& known = Entry(account["skills"], "type", skill.type);
-        const int level = std::max(skill.level, known.value("level", 0)); // higher when it was bought
-        known.update({{"level", level}, {"experience", skill.experience}});
+        known.update({{"level", known.value("level", 0)}, {"experience", skill.experience}}); // levels are bought
     }
     for (Json& quest : account["quests"]) // done in an earlier life
         if (quest["currValue"] >= quest["goalValue"])

@@ -28,6 +28,10 @@ public:
     Json& NewAccount(const std::string& login);
     std::string NewToken(const Json& account);
     void Forget(int id);
+    static Json BanOf(const Json& account);        // null when there is none, or no longer
+    static void PassTime(Json& account);           // what there is each day or each hour is there again
+    static Json MembershipOf(const Json& account); // what is paid for; null without one, with 0 days once it has ended
+    static void GiveDays(Json& account, int type, int days);
 
     Json NextQuest(); // takes the place of a completed one
 
@@ -36,6 +40,8 @@ public:
     static Json* Member(Json& tribe, int account); // also one who only applies, or was refused
     static bool IsAccepted(Json& tribe, int account);
     static bool IsBanned(const Json& tribe, int account);
+    static bool IsClosed(const Json& tribe); // banned from the game, or nobody has paid for it
+    static bool IsInvited(const Json& tribe, const std::string& code); // as long as the code is good
     static bool IsOwnerless(const Json& tribe);
 
     // --- The game server's side
@@ -47,6 +53,7 @@ public:
 
 private:
     void GoOn(const std::string& before); // from what was kept
+    void CountDays();                     // that are left at the beginning, from now on
 
     const std::filesystem::path kept;
     Json beginning;
@@ -54,7 +61,7 @@ private:
 };
 
 std::string Now(std::chrono::seconds later = std::chrono::seconds(0)); // as the records have it
-bool IsPast(const Json& time);
+bool IsPast(const Json& time, std::chrono::seconds later = std::chrono::seconds(0));
 void Add(Json& object, const char* key, int64_t amount);
 std::string RandomWord(size_t length); // letters and digits
 

@@ -11,7 +11,7 @@ static void CheckClient(Call& call)
     if (settings["apiKey"] != call.question.Header("api_key"))
         throw Refusal{403};
     int version = settings["apiVersion"];
-    if (call.body["apiVersion"] != version)
+    if (call.Number("apiVersion") != version)
         throw Refusal{464, {{"reason", "another version"}, {"version", version}}};
 }
 
@@ -21,14 +21,14 @@ static Json& Admit(Call& call, const std::string& login)
         throw Refusal{401};
     if (Json* known = call.state.AccountWithLogin(login))
         return *known;
-    if (call.body["intent"] != 1) // to create one
+    if (call.Number("intent") != 1) // to create one
         throw Refusal{404};
     return call.state.NewAccount(login);
 }
 
 static Json TokenFor(Call& call, const Json& account)
 {
-    return {{"token", call.state.NewToken(account)}, {"ban", account["ban"]}, {"linkedPortal", nullptr}};
+    return {{"token", call.state.NewToken(account)}, {"ban", HeadState::BanOf(account)}, {"linkedPortal", nullptr}};
 }
 
 // A second way into the account of a developer.
@@ -36,7 +36,7 @@ static Json& Bind(Call& call, const std::string& login)
 {
     if (call.state.AccountWithLogin(login))
         throw Refusal{409};
-    Json* account = call.state.AccountWithLogin(call.body["binding"]["devLoginString"]);
+    Json* account = call.state.AccountWithLogin(call.body.at("binding").at("devLoginString"));
     if (!account)
         throw Refusal{404};
     (*account)["secondLogin"] = login;
@@ -46,7 +46,7 @@ static Json& Bind(Call& call, const std::string& login)
 static Json SignInDeveloper(Call& call)
 {
     CheckClient(call);
-    std::string login = call.body["identifier"];
+    std::string login = call.Text("identifier");
     return TokenFor(call, Admit(call, login));
 }
 
@@ -54,10 +54,11 @@ static Json SignInDeveloper(Call& call)
 static Json SignInThroughPublisher(Call& call)
 {
     CheckClient(call);
-    Json login = Json::parse(call.body["identifier"].get<std::string>(), nullptr, false);
-    if (!login.is_object())
-        throw Refusal{401};
-    std::string name = login.value("name", ""), uid = login.value("uid", "");
+    Json login = Json::parse(call.Text("identifier"), nullptr, false);
+    if (!login.is_object() || login.value("uid", "").empty())
+        return {{"success", false}, {"errorMsg", "nobody of the publisher's"}, {"token", ""},
+            {"rawResponse", R"({"code":0,"msg":"","content":null})"}, {"ban", nullptr}};
+    std::string name = login.value("name", ""), uid = login["uid"];
     Json answer = TokenFor(call, Admit(call, uid));
     Json raw = {{"code", 1}, {"msg", ""}, {"content", {{"uid", uid}, {"name", name}}}};
     return {{"success", true}, {"errorMsg", ""}, {"token", answer["token"]}, {"rawResponse", raw.dump()},
@@ -66,7 +67,7 @@ static Json SignInThroughPublisher(Call& call)
 
 static Json Enter(Call& call, const std::string& login)
 {
-    Json answer = TokenFor(call, call.body["intent"] == 2 && !login.empty() ? Bind(call, login) : Admit(call, login));
+    Json answer = TokenFor(call, call.Number("intent") == 2 && !login.empty() ? Bind(call, login) : Admit(call, login));
     answer["linkedPortal"] = login;
     return answer;
 }
@@ -75,7 +76,7 @@ static Json Enter(Call& call, const std::string& login)
 static Json SignInWithIdToken(Call& call)
 {
     CheckClient(call);
-    const std::string token = call.body["idToken"];
+    const std::string token = call.Text("idToken");
     const size_t begin = token.find('.') + 1, end = std::min(token.find('.', begin), token.size());
     std::string code = begin ? token.substr(begin, end - begin) : "";
     std::ranges::replace(code, '-', '+');
@@ -96,9 +97,9 @@ static Json SignInWithIdToken(Call& call)
 static Json SignInWithTicket(Call& call)
 {
     CheckClient(call);
-    if (call.body["ticket"] == "")
+    if (call.Text("ticket").empty())
         throw Refusal{401};
-    return Enter(call, "steam" + std::to_string(call.body["id"].get<uint64_t>()));
+    return Enter(call, "steam" + std::to_string(call.body.at("id").get<uint64_t>()));
 }
 
 const Routes loginRoutes = {

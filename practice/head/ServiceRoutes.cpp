@@ -45,7 +45,8 @@ static std::string NoticeKey(Call& call) { return call.state.document["settings"
 
 static Json GetAnnouncements(Call& call)
 {
-    CheckSignature(call.body["sign"], Md5(Text(call.body["region"]) + Text(call.body["now"]) + NoticeKey(call)));
+    CheckSignature(
+        call.body.at("sign"), Md5(Text(call.body.at("region")) + Text(call.body.at("now")) + NoticeKey(call)));
     Json announcements = call.state.document["announcements"];
     for (Json& each : announcements)
         for (const char* picture : {"hor_url", "ver_url"})
@@ -56,7 +57,8 @@ static Json GetAnnouncements(Call& call)
 
 static Json GetMaintenance(Call& call)
 {
-    CheckSignature(call.body["sign"], Md5(Text(call.body["region"]) + Text(call.body["now"]) + NoticeKey(call)));
+    CheckSignature(
+        call.body.at("sign"), Md5(Text(call.body.at("region")) + Text(call.body.at("now")) + NoticeKey(call)));
     return {{"code", 0}, {"message", ""}, {"result", call.state.document["maintenance"]}};
 }
 
@@ -64,8 +66,8 @@ static Json TakeLoginReport(Call& call)
 {
     std::string signedText;
     for (const char* part : {"zqpid_uid", "login_time", "session_count", "now", "region"})
-        signedText += Text(call.body[part]);
-    CheckSignature(call.body["sign"], Md5(signedText + NoticeKey(call) + Text(call.body["name"])));
+        signedText += Text(call.body.at(part));
+    CheckSignature(call.body.at("sign"), Md5(signedText + NoticeKey(call) + Text(call.body.at("name"))));
     return {{"code", 0}, {"message", ""}};
 }
 
@@ -102,7 +104,7 @@ static std::string QueryPart(const std::string& query, const std::string& name)
     return Decode(query.substr(begin, query.find('&', begin) - begin));
 }
 
-static size_t CodeUnits(std::string_view text) // of UTF-16, in which the client counts
+size_t CodeUnits(std::string_view text)
 {
     size_t count = 0;
     for (unsigned char c : text)
@@ -135,7 +137,7 @@ static Json AuditText(Call& call)
     std::string time = call.question.Header("x-api-time");
     CheckSignature(
         call.question.Header("x-api-sign"), HmacMd5(settings["auditKey"], "practice" + call.question.path + time));
-    std::string text = call.body["content"];
+    std::string text = call.body.at("content");
     auto& refused = call.state.document["refusedTexts"];
     bool flagged = std::any_of(refused.begin(), refused.end(),
         [&](const Json& part) { return text.find(part.get<std::string>()) != text.npos; });

@@ -8,7 +8,7 @@ static Json FetchProducts(Call& call)
     const Json& account = call.account();
     bool listed = call.question.Header("list_products") == "true";
     return {{"products", listed ? call.state.document["products"] : Json::array()},
-        {"subscription", account["subscription"]}, {"survivalAmulets", account["survivalAmulets"]},
+        {"subscription", HeadState::MembershipOf(account)}, {"survivalAmulets", account["survivalAmulets"]},
         {"prosperityAmulets", account["prosperityAmulets"]}, {"cultureAmulets", account["cultureAmulets"]}};
 }
 
@@ -24,8 +24,8 @@ static Json GiveSoulPoints(Call& call, const Json& product, const std::string&)
 // The tier of the membership that runs, or less than any.
 static int ActiveTier(const Json& account)
 {
-    const Json& membership = account["subscription"];
-    return membership.is_null() || membership["remained_days"] <= 0 ? -1 : membership["type"].get<int>();
+    const Json membership = HeadState::MembershipOf(account);
+    return membership.is_null() || membership["remained_days"] == 0 ? -1 : membership["type"].get<int>();
 }
 
 // More days for the one that runs.
@@ -34,21 +34,24 @@ static Json GiveSubscription(Call& call, const Json& product, const std::string&
     Json& account = call.account();
     const int tier = ActiveTier(account);
     const int days =
-        product["quantity"].get<int>() + (tier < 0 ? 0 : account["subscription"]["remained_days"].get<int>());
-    account["subscription"] = {{"type", std::max(tier, product["subType"].get<int>())}, {"start_date", Now()},
-        {"end_date", Now(std::chrono::days(days))}, {"remained_days", days}};
+        product["quantity"].get<int>() + (tier < 0 ? 0 : HeadState::MembershipOf(account)["remained_days"].get<int>());
+    HeadState::GiveDays(account, std::max(tier, product["subType"].get<int>()), days);
     account["claimableSpRewardFromSubscription"] = 20;
-    return {
-        {"subscription", account["subscription"]}, {"deltaSoulPoints", 0}, {"totalSoulPoints", account["soulPoints"]}};
+    return {{"subscription", HeadState::MembershipOf(account)}, {"deltaSoulPoints", 0},
+        {"totalSoulPoints", account["soulPoints"]}};
+}
+
+static int AmuletsIn(const Json& product, const char* kind)
+{
+    return product["meta"] == kind || product["meta"] == "set" ? product["quantity"].get<int>() : 0;
 }
 
 static Json GiveAmulets(Call& call, const Json& product, const std::string&)
 {
     Json result;
-    std::string kind = product["meta"];
     for (auto [name, word] : {std::pair("survival", "Survival"), {"prosperity", "Prosperity"}, {"culture", "Culture"}})
     {
-        int delta = kind == name || kind == "set" ? product["quantity"].get<int>() : 0;
+        const int delta = AmuletsIn(product, name);
         std::string total = std::string(name) + "Amulets";
         Add(call.account(), total.c_str(), delta);
         result[std::string(name) + "AmuletDelta"] = delta;
@@ -83,11 +86,25 @@ static Json GiveIsland(Call& call, const Json& product, const std::string& extra
     return result;
 }
 
-// More days are for a tribe that there is.
+// More days are for a tribe that the buyer leads, and that hasn't half a year of them.
+static bool CanExtend(Call& call, Json* tribe)
+{
+    const Json* member = tribe ? HeadState::Member(*tribe, call.id()) : nullptr;
+    return member && (*member)["role"] == "owner" && (*tribe)["bannedUntil"].is_null() &&
+           ((*tribe)["paidUntil"].is_null() || IsPast((*tribe)["paidUntil"], std::chrono::days(179)));
+}
+
 static bool CanDeliver(Call& call, const Json& product, const std::string& extraData)
 {
+    if (product["type"] == "amulets")
+        return std::ranges::all_of(std::array{"survival", "prosperity", "culture"},
+            [&](const char* kind)
+            {
+                const int has = call.account()[std::string(kind) + "Amulets"], more = AmuletsIn(product, kind);
+                return more == 0 || has + more <= MostAmulets(call.account());
+            });
     return product["type"] != "private_server" || product["subType"] == 0 ||
-           call.state.Tribe(std::atoi(extraData.c_str()));
+           CanExtend(call, call.state.Tribe(std::atoi(extraData.c_str())));
 }
 
 static Json Deliver(Call& call, const Json& product, const std::string& extraData)
@@ -125,9 +142,13 @@ static const char* Charge(Json& account, const Json& product, const Json& store,
     }
     if (store == "dev") // asks nobody for money
         return nullptr;
+    if (store != "zqstore" && store != "google")
+        return "unsupported";
     Json& used = account["payloads"];
     if (payload.empty())
         return "invalid_payload";
+    if (store == "zqstore" && !payload.starts_with(product["zq_product_id"].get<std::string>() + "_"))
+        return "product_mismatch"; // paid for something else
     if (std::find(used.begin(), used.end(), payload) != used.end())
         return "already_claimed";
     used.push_back(payload);
@@ -136,13 +157,13 @@ static const char* Charge(Json& account, const Json& product, const Json& store,
 
 static Json Purchase(Call& call)
 {
-    const Json id = call.body["productId"];
+    const Json id = call.Text("productId");
     const Json* product = ProductWithId(call, id);
-    const std::string extraData = call.body["extraData"].is_string() ? call.body["extraData"] : "";
+    const std::string extraData = call.Text("extraData");
     const char* error = !product ? "product_mismatch"
                         : !CanDeliver(call, *product, extraData)
                             ? "unsupported"
-                            : Charge(call.account(), *product, call.body["storeId"], call.body["payload"]);
+                            : Charge(call.account(), *product, call.Text("storeId"), call.Text("payload"));
     if (error)
         return {{"error", error}, {"productId", id}, {"result", nullptr}};
     if ((*product)["type"] == "subscription" && (*product)["subType"] < ActiveTier(call.account()))
@@ -165,8 +186,8 @@ static Json Restore(Call& call)
 static Json Redeem(Call& call)
 {
     Json& codes = call.state.document["productCodes"];
-    std::string code = call.body["code"];
-    if (call.body["code"] == call.state.document["restoreCode"])
+    const std::string code = call.Text("code");
+    if (call.state.document["restoreCode"] == code)
     {
         Json restored = Restore(call);
         return restored["productId"] == ""
@@ -198,21 +219,21 @@ static Json GetStorePrices(Call& call)
 
 static Json BeginOrder(Call& call)
 {
-    if (!ProductWithId(call, call.body["productId"]))
+    if (!ProductWithId(call, call.Text("productId")))
         return {{"errorcode", "unknown_product"}, {"orderid", nullptr}};
     Json& orders = call.account()["orders"];
-    orders.push_back(call.body["productId"]);
+    orders.push_back(call.Text("productId"));
     return {{"errorcode", ""}, {"orderid", orders.size()}};
 }
 
 static Json FinishOrder(Call& call)
 {
     Json& orders = call.account()["orders"];
-    const size_t place = call.body["orderId"].get<size_t>() - 1;
+    const size_t place = call.body.at("orderId").get<size_t>() - 1;
     if (place >= orders.size() || orders[place].is_null())
         throw Refusal{404};
     const Json productId = std::exchange(orders[place], nullptr);
-    if (call.body["approved"])
+    if (call.Flag("approved"))
         call.account()["undelivered"] = productId;
     return nullptr;
 }

@@ -5,14 +5,18 @@ namespace practice
 
 using State = HeadState;
 
+static constexpr int memberSlots = 5; // for the tribes of others, a player
+
 // --- What a player sees of a tribe
+
+static EPlayerRole RankOf(const Json& member)
+{
+    return engine::EnumNames<EPlayerRole>::Find(member["role"].get<std::string>()).value();
+}
 
 static bool IsLeader(Json& tribe, int account)
 {
-    if (!State::IsAccepted(tribe, account))
-        return false;
-    const Json& role = (*State::Member(tribe, account))["role"];
-    return role == "owner" || role == "admin";
+    return State::IsAccepted(tribe, account) && RankOf(*State::Member(tribe, account)) <= EPlayerRole::admin;
 }
 
 static bool HasNewApplication(const Json& tribe, const Json& membership)
@@ -49,7 +53,8 @@ Json TribeAsSeenBy(State& state, Json& tribe, const Json& account)
     if (tribe["status"] == "starting" && IsPast(tribe["startedAt"]))
         tribe["status"] = "online";
     Json seen = tribe;
-    for (const char* ours : {"members", "bannedPlayers", "clans", "memberCode", "guestCode", "startedAt", "createTime"})
+    for (const char* ours :
+        {"members", "bannedPlayers", "clans", "memberCode", "guestCode", "startedAt", "createTime", "paidDays"})
         seen.erase(ours);
     if (account["openLifeIn"] == tribe["tribeId"])
         seen["status"] = "open_session";
@@ -64,9 +69,9 @@ Json TribeAsSeenBy(State& state, Json& tribe, const Json& account)
 
 static bool IsVisible(Json& tribe, const Json& account, const std::string& guestCode)
 {
-    bool invited = tribe["guestCode"]["enabled"].get<bool>() && tribe["guestCode"]["code"] == guestCode;
-    bool open = tribe["gameMode"] == "normal" && !tribe["requireInvitation"].get<bool>();
-    return State::Member(tribe, account["id"]) || open || invited || account["openLifeIn"] == tribe["tribeId"];
+    const bool open = tribe["gameMode"] == "normal" && !tribe["requireInvitation"].get<bool>();
+    return State::Member(tribe, account["id"]) || account["openLifeIn"] == tribe["tribeId"] ||
+           ((open || State::IsInvited(tribe, guestCode)) && !State::IsBanned(tribe, account["id"]));
 }
 
 Json ListOfTribes(Call& call)
@@ -90,7 +95,7 @@ Json ListOfTribes(Call& call)
             list["ownMemberships"].push_back(own);
         if (State::IsOwnerless(tribe))
             list["ownerlessIds"].push_back(tribe["tribeId"]);
-        if (!guestCode.empty() && tribe["guestCode"]["code"] == guestCode)
+        if (State::IsInvited(tribe, guestCode))
             list["queryTribeId"] = tribe["tribeId"];
     }
     return list;
@@ -112,10 +117,20 @@ static Json& TribeWithId(Call& call, const Json& id)
     return *tribe;
 }
 
-static Json& OwnTribe(Call& call)
+// In which the player may do what needs this role.
+static Json& TribeAs(Call& call, EPlayerRole least)
 {
-    Json& tribe = TribeWithId(call, call.body["tribeId"]);
-    if (!IsLeader(tribe, call.id()))
+    Json& tribe = TribeWithId(call, call.Number("tribeId"));
+    if (!State::IsAccepted(tribe, call.id()) || RankOf(*State::Member(tribe, call.id())) > least)
+        throw Refusal{403};
+    return tribe;
+}
+
+// Nothing is changed in a tribe that is banned from the game.
+static Json& TribeToChange(Call& call, EPlayerRole least)
+{
+    Json& tribe = TribeAs(call, least);
+    if (!tribe["bannedUntil"].is_null())
         throw Refusal{403};
     return tribe;
 }
@@ -140,7 +155,9 @@ static Json& TribeWithCode(Call& call, const std::string& code, std::string& rol
 
 static Json WakeUp(Call& call)
 {
-    Json& tribe = TribeWithId(call, call.body["tribeId"]);
+    Json& tribe = TribeAs(call, EPlayerRole::guest);
+    if (State::IsClosed(tribe))
+        throw Refusal{403};
     if (tribe["status"] == "offline")
     {
         tribe["status"] = "starting";
@@ -151,7 +168,12 @@ static Json WakeUp(Call& call)
 
 static Json FindRandomClan(Call& call)
 {
-    std::string option = call.body["option"];
+    static const std::map<std::string, const char*> options = {{"beginner", nullptr},
+        {"progressing", "randomClanProgressing"}, {"stone_age", "randomClanStoneAge"},
+        {"bronze_age", "randomClanBronzeAge"}, {"iron_age", "randomClanIronAge"}};
+    const std::string option = call.Text("option");
+    const char* offer = options.at(option);
+    const bool offered = !offer || call.state.document["publicGameOptions"][offer];
     for (Json& tribe : call.state.document["tribes"])
     {
         bool beginner = tribe["gameMode"] == "beginner";
@@ -159,7 +181,7 @@ static Json FindRandomClan(Call& call)
                         ? beginner
                         : State::IsOwnerless(tribe) &&
                               (option == "progressing" || tribe["techAge"].get<std::string>().starts_with(option));
-        if (fits)
+        if (fits && offered && !State::IsBanned(tribe, call.id()))
             return {{"error", "none"}, {"tribe", TribeAsSeenBy(call.state, tribe, call.account())}};
     }
     return {{"error", "no_matching"}, {"tribe", nullptr}};
@@ -168,78 +190,88 @@ static Json FindRandomClan(Call& call)
 static Json RedeemCode(Call& call)
 {
     std::string role;
-    Json& tribe = TribeWithCode(call, call.body["code"], role);
-    call.account()["invitedTo"] = tribe["tribeId"];
+    Json& tribe = TribeWithCode(call, call.Text("code"), role);
+    call.account()["invitation"] = call.Text("code");
     return {{"role", role}, {"tribe", TribeAsSeenBy(call.state, tribe, call.account())}};
 }
 
 static Json SaveMembership(Call& call)
 {
     std::string role;
-    Json& saved = TribeWithCode(call, call.body["code"], role);
-    if (role != "member" || State::IsBanned(saved, call.id()))
+    Json& saved = TribeWithCode(call, call.Text("code"), role);
+    const int slot = call.Number("slotIndex");
+    if (role != "member" || State::IsBanned(saved, call.id()) || State::IsAccepted(saved, call.id()))
         throw Refusal{403};
+    if (slot < 0 || slot >= memberSlots)
+        throw Refusal{409};
     for (Json& tribe : call.state.document["tribes"]) // the slot may hold another one
         std::erase_if(*tribe["members"].get_ptr<Json::array_t*>(),
             [&](const Json& member)
             {
-                bool sameSlot = member["role"] != "owner" && member["slotIndex"] == call.body["slotIndex"];
+                bool sameSlot = member["role"] != "owner" && member["slotIndex"] == slot;
                 return member["playerId"] == call.id() && (sameSlot || tribe["tribeId"] == saved["tribeId"]);
             });
     Json member = NewMember(call.id(), "member", "accepted");
-    member["slotIndex"] = call.body["slotIndex"];
+    member["slotIndex"] = slot;
     saved["members"].push_back(member);
     return ListOfTribes(call);
 }
 
 // --- The leaders' settings
 
-static bool Apply(Json& tribe, const std::string& action, const std::string& argument)
+static bool Switch(Call& call) // as it is asked for
 {
-    if (action == "gen_member_code")
-        tribe["memberCode"] = RandomWord(6);
-    else if (action == "gen_guest_code")
-        tribe["guestCode"]["code"] = RandomWord(6);
-    else if (action == "enable_guest_access")
-        tribe["guestCode"]["enabled"] = argument == "true";
-    else if (action == "enable_public_access")
-        tribe["requireInvitation"] = argument != "true";
-    else
-        return false;
-    return true;
+    const std::string argument = call.Text("argument");
+    if (argument != "true" && argument != "false")
+        throw Refusal{400};
+    return argument == "true";
 }
 
 static Json ChangeGuests(Call& call)
 {
-    if (!Apply(OwnTribe(call), call.body["action"], call.body["argument"]))
+    Json& tribe = TribeToChange(call, EPlayerRole::owner);
+    const std::string action = call.Text("action");
+    if (action == "gen_guest_code")
+        tribe["guestCode"]["code"] = RandomWord(6);
+    else if (action == "enable_guest_access")
+        tribe["guestCode"]["enabled"] = Switch(call);
+    else if (action == "enable_public_access")
+        tribe["requireInvitation"] = !Switch(call);
+    else
         throw Refusal{400};
     return ListOfTribes(call);
 }
 
 static Json MakeMemberCode(Call& call)
 {
-    Json& tribe = OwnTribe(call);
-    Apply(tribe, "gen_member_code", "");
+    constexpr int mostADay = 5;
+    Json& tribe = TribeToChange(call, EPlayerRole::owner);
+    if (call.Text("action") != "gen_member_code")
+        throw Refusal{400};
+    if (call.account().value("codesMade", 0) >= mostADay)
+        throw Refusal{429};
+    Add(call.account(), "codesMade", 1);
+    tribe["memberCode"] = RandomWord(6);
     return {{"invitationCode", tribe["memberCode"]}};
 }
 
 static Json ChangeSettings(Call& call)
 {
-    Json& tribe = OwnTribe(call);
-    std::string action = call.body["action"], argument = call.body["argument"];
-    if (action != "name")
+    const std::string action = call.Text("action"), name = call.Text("argument");
+    if (action == "enable_public_access")
     {
-        Apply(tribe, action, argument);
+        Json& tribe = TribeToChange(call, EPlayerRole::admin);
+        tribe["requireInvitation"] = !Switch(call);
         return UpdatedTribe(call, tribe);
     }
-    if (!tribe["tribeName"].get<std::string>().empty())
+    if (action != "name")
+        throw Refusal{400};
+    Json& tribe = TribeToChange(call, EPlayerRole::owner);
+    if (tribe["tribeName"] != "")
         return UpdatedTribe(call, tribe, "already_named");
-    if (argument.size() < 2 || argument.size() > 60)
-        return UpdatedTribe(call, tribe, "name_bad_length");
-    for (const Json& other : call.state.document["tribes"])
-        if (other["tribeName"] == argument)
-            return UpdatedTribe(call, tribe, "name_not_unique");
-    tribe["tribeName"] = argument;
+    if (const char* fault = FaultOfName(call.state.document["tribes"], "tribeName", name))
+        return UpdatedTribe(call, tribe, fault);
+    tribe["tribeName"] = name;
     return UpdatedTribe(call, tribe);
 }
 
@@ -282,17 +314,19 @@ static Json ClanPage(const Json& tribe, int64_t from)
     return page;
 }
 
-static int AcceptedIn(const Json& tribe)
+static int MembersIn(const Json& tribe, const char* state)
 {
     auto& members = tribe["members"];
-    return int(std::count_if(
-        members.begin(), members.end(), [](const Json& member) { return member["state"] == "accepted"; }));
+    return int(
+        std::count_if(members.begin(), members.end(), [&](const Json& member) { return member["state"] == state; }));
 }
 
+// Who is no member, or no longer, sees nobody; and only leaders see who is banned.
 static Json Details(Call& call, Json& tribe)
 {
+    const bool isMember = State::IsAccepted(tribe, call.id()), leads = IsLeader(tribe, call.id());
     Json members = Json::array();
-    for (Json member : tribe["members"])
+    for (Json member : isMember ? tribe["members"] : Json::array())
     {
         const Json& account = call.state.Account(member["playerId"]);
         member["name"] = account["name"];
@@ -301,48 +335,62 @@ static Json Details(Call& call, Json& tribe)
         if (member["state"] == "accepted" || member["state"] == "applying")
             members.push_back(member);
     }
-    if (IsLeader(tribe, call.id())) // others see no applications
+    if (leads)
         (*State::Member(tribe, call.id()))["viewTime"] = Now();
-    return {{"createTime", tribe["createTime"]}, {"numMembers", AcceptedIn(tribe)}, {"members", members},
-        {"bannedPlayers", tribe["bannedPlayers"]}, {"topClanChunk", ClanPage(tribe, INT64_MAX)}};
+    return {{"createTime", tribe["createTime"]}, {"numMembers", MembersIn(tribe, "accepted")}, {"members", members},
+        {"bannedPlayers", leads ? tribe["bannedPlayers"] : Json::array()},
+        {"topClanChunk",
+            isMember ? ClanPage(tribe, INT64_MAX) : Json{{"clans", Json::array()}, {"idForNextChunk", -1}}}};
 }
 
 static Json GetDetails(Call& call)
 {
-    return Details(call, TribeWithId(call, Json::parse(call.question.Header("tribe_id"), nullptr, false)));
+    Json& tribe = TribeWithId(call, Json::parse(call.question.Header("tribe_id"), nullptr, false));
+    if (!State::Member(tribe, call.id()))
+        throw Refusal{403};
+    return Details(call, tribe);
 }
 
 static Json GetClans(Call& call)
 {
     int64_t id = std::atoll(call.question.Header("chunk_id").c_str());
-    for (const Json& tribe : call.state.document["tribes"])
+    for (Json& tribe : call.state.document["tribes"])
         for (const Json& clan : tribe["clans"])
-            if (clan["id"] == id)
+            if (clan["id"] == id && State::IsAccepted(tribe, call.id()))
                 return ClanPage(tribe, id);
     throw Refusal{404};
 }
+
+static bool TakesMembers(const Json& tribe) { return tribe["gameMode"] == "normal" && !State::IsOwnerless(tribe); }
 
 static Json GetCandidates(Call& call)
 {
     Json tribes = Json::array();
     for (Json& tribe : call.state.document["tribes"])
-        if (tribe["gameMode"] == "normal" && !State::IsOwnerless(tribe))
+        if (TakesMembers(tribe))
             tribes.push_back({{"tribeId", tribe["tribeId"]}, {"name", tribe["tribeName"]},
                 {"techAge", tribe["techAge"]}, {"ageProgress", tribe["ageProgress"]},
-                {"createTime", tribe["createTime"]}, {"paidOn", tribe["createTime"]}, {"numMembers", AcceptedIn(tribe)},
-                {"avgMortalLevel", 2.5}, {"avgPlayerHoursPerDay", 1.5}});
+                {"createTime", tribe["createTime"]}, {"paidOn", tribe["createTime"]},
+                {"numMembers", MembersIn(tribe, "accepted")}, {"avgMortalLevel", 2.5}, {"avgPlayerHoursPerDay", 1.5}});
     return {{"tribes", tribes}};
 }
 
 static Json Apply(Call& call)
 {
-    Json& tribe = TribeWithId(call, call.body["tribeId"]);
+    constexpr int mostApplicants = 20;
+    Json& tribe = TribeWithId(call, call.Number("tribeId"));
+    if (!TakesMembers(tribe))
+        throw Refusal{403};
     if (State::IsBanned(tribe, call.id()))
         return UpdatedTribe(call, tribe, "banned");
     if (const Json* member = State::Member(tribe, call.id()))
         return UpdatedTribe(call, tribe, ("conflict_" + (*member)["state"].get<std::string>()).c_str());
+    if (MembersIn(tribe, "applying") >= mostApplicants)
+        return UpdatedTribe(call, tribe, "too_many_applicants");
     Json applicant = NewMember(call.id(), "member", "applying");
     applicant["slotIndex"] = FreeSlot(call.state, call.id());
+    if (applicant["slotIndex"] >= memberSlots)
+        return UpdatedTribe(call, tribe, "slots_full");
     tribe["members"].push_back(applicant);
     return UpdatedTribe(call, tribe);
 }
@@ -355,9 +403,12 @@ static void Remove(Json& tribe, int account)
 
 static Json Quit(Call& call)
 {
-    Json& tribe = TribeWithId(call, call.body["tribeId"]);
-    if (!State::Member(tribe, call.id()))
+    Json& tribe = TribeWithId(call, call.Number("tribeId"));
+    const Json* member = State::Member(tribe, call.id());
+    if (!member)
         throw Refusal{403};
+    if ((*member)["role"] == "owner") // who first has to give it away
+        throw Refusal{409};
     Remove(tribe, call.id());
     return Json::object();
 }
@@ -394,6 +445,8 @@ static const char* Manage(Call& call, Json& tribe, int action, int player, Json&
         transfer
     };
     auto& banned = *tribe["bannedPlayers"].get_ptr<Json::array_t*>();
+    if (action < promote || action > transfer)
+        throw Refusal{400};
     if (action == lift_ban)
         return std::erase_if(banned, [&](const Json& each) { return each["playerId"] == player; }), "none";
 
@@ -406,10 +459,8 @@ static const char* Manage(Call& call, Json& tribe, int action, int player, Json&
         if (action != banish || !other)
             return "player_not_accepted";
     }
-    auto rank = [](const Json& member)
-    { return *engine::EnumNames<EPlayerRole>::Find(member["role"].get<std::string>()); };
     bool needsOwner = action == promote || action == demote || action == transfer;
-    if (rank(*own) >= rank(*other) || (needsOwner && rank(*own) != EPlayerRole::owner))
+    if (RankOf(*own) >= RankOf(*other) || (needsOwner && RankOf(*own) != EPlayerRole::owner))
         return "no_privilege";
 
     if (action == accept)
@@ -436,10 +487,10 @@ static const char* Manage(Call& call, Json& tribe, int action, int player, Json&
 
 static Json ManageMember(Call& call)
 {
-    Json& tribe = TribeWithId(call, call.body["tribeId"]);
+    Json& tribe = TribeAs(call, EPlayerRole::guest);
     Json refund;
     const char* error = IsLeader(tribe, call.id())
-                            ? Manage(call, tribe, call.body["action"], call.body["playerId"], refund)
+                            ? Manage(call, tribe, call.Number("action"), call.Number("playerId"), refund)
                             : "no_privilege";
     return {{"error", error}, {"details", Details(call, tribe)},
         {"updatedOwnMembership", MembershipIn(tribe, call.id())}, {"refund", refund}};
@@ -448,7 +499,7 @@ static Json ManageMember(Call& call)
 static Json GetNotice(Call& call)
 {
     const Json& notice = call.state.document["notice"];
-    return notice.is_null() || notice["id"] == call.body["excludeId"] ? Json() : notice;
+    return notice.is_null() || notice["id"] == call.Number("excludeId") ? Json() : notice;
 }
 
 const Routes tribeRoutes = {

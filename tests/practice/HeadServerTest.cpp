@@ -1,4 +1,5 @@
 #include "practice/head/HeadServer.h"
+#include "practice/head/WebServer.h"
 
 #include "engine/net/HttpClient.h"
 #include "engine/store/DataFolder.h"
@@ -71,6 +72,79 @@ TEST_F(PracticeHeadServer, OutsideServicesWantTheirSignature)
                     .headers = {{"X-Api-Time", "1700000000"}, {"X-Api-Sign", "dcc4f57d1d1317b547fcb9a9edcbf980"}},
                     .body = R"({"content":"please refuse this"})"}),
         HasSubstr(R"("result":{"result":2)"));
+}
+
+// Whom it refuses what, and how.
+TEST(PracticeHeadRules, NobodyGetsWhatIsNotHis)
+{
+    practice::HeadServer server{{.state = "content/practice/head.json", .port = std::nullopt}};
+    auto ask = [&](const std::string& token, const std::string& path, const std::string& body)
+    {
+        const practice::WebReply reply = server.Answer({"POST", "/api/v1" + path, "",
+            {{"content-type", "application/json"}, {"api_key", "3c1d8b07-5e6a-4f29-8d3b-a61c0e72f4b5"},
+                {"authorization", "Bearer " + token}},
+            body});
+        return reply.status == 200 ? reply.body : std::to_string(reply.status);
+    };
+    auto tokenOf = [&](const std::string& login)
+    {
+        const std::string answer = ask(
+            "", "/authenticate/developer", fmt::format(R"({{"identifier":"{}","apiVersion":48,"intent":1}})", login));
+        return answer.substr(answer.find(':') + 2, 32);
+    };
+    const std::array<const char*, 4> cases[] = {
+        // He has the experience of one more level each, and then no more
+        {"practice", "/user/upgradeskill", R"({"type":1})", R"("level":3)"},
+        {"practice", "/user/upgradeskill", R"({"type":1})", "403"},
+        {"practice", "/user/upgradeskill", R"({"type":"1"})", "400"},
+        {"practice", "/user/upgrademortallevel", "", R"("currLevel":3)"},
+        {"somebody new", "/user/upgrademortallevel", "", "403"},
+        {"somebody new", "/user/name", R"({"name":"一二三四五六七八九十一二三四五六七八九十一"})", "name_bad_length"},
+        {"somebody new", "/user/name", R"({"name":"兰"})", "name_bad_length"},
+        {"somebody new", "/user/name", "{}", "400"},
+        {"banned", "/user/name", R"({"name":"Other"})", "403"},
+        {"practice", "/user/acquiresp", R"({"source":"signin_reward","payload":""})", R"("delta":0)"},
+
+        // Goods
+        {"practice", "/user/purchase",
+            R"({"productId":"sp_700","storeId":"zqstore","payload":"1001_5","extraData":""})", "product_mismatch"},
+        {"practice", "/user/purchase",
+            R"({"productId":"sp_100","storeId":"zqstore","payload":"1001_5","extraData":""})", R"("delta":100)"},
+        {"practice", "/user/purchase",
+            R"({"productId":"sp_100","storeId":"zqstore","payload":"1001_5","extraData":""})", "already_claimed"},
+        {"practice", "/user/purchase", R"({"productId":"sp_100","storeId":"mine","payload":"1001_6","extraData":""})",
+            "unsupported"},
+        {"practice", "/user/purchase",
+            R"({"productId":"island_more_30","storeId":"zqstore","payload":"","extraData":"2"})", "unsupported"},
+        {"practice", "/user/purchase", R"({"productId":"amulet_set","storeId":"zqstore","payload":"","extraData":""})",
+            R"("error":"none")"},
+        {"practice", "/user/purchase", R"({"productId":"amulet_set","storeId":"zqstore","payload":"","extraData":""})",
+            "unsupported"},
+
+        // Tribes: he leads the first and is a member of the second
+        {"practice", "/gameserver/wakeup", R"({"tribeId":2})", R"("status":"starting")"},
+        {"shan", "/gameserver/wakeup", R"({"tribeId":2})", "403"},
+        {"practice", "/gameserver/member", R"({"tribeId":2,"action":"gen_member_code","argument":""})", "403"},
+        {"practice", "/gameserver/guest", R"({"tribeId":1,"action":"enable_guest_access","argument":"yes"})", "400"},
+        {"practice", "/gameserver/changesettings", R"({"tribeId":1,"action":"name","argument":"Other"})",
+            "already_named"},
+        {"practice", "/gameserver/quitmembership", R"({"tribeId":1})", "409"},
+        {"practice", "/gameserver/save", R"({"code":"MEMB11","slotIndex":0})", "403"},
+        {"practice", "/gameserver/save", R"({"code":"MEMB33","slotIndex":5})", "409"},
+        {"practice", "/gameserver/managemembership", R"({"action":8,"tribeId":1,"playerId":3})", "400"},
+        {"shan", "/gameserver/managemembership", R"({"action":3,"tribeId":1,"playerId":3})", "403"},
+        {"shan", "/gameserver/applymembership", R"({"tribeId":4})", "403"},
+        {"practice", "/gameserver/randomclan", R"({"option":"iron_age"})", "no_matching"},
+    };
+    for (auto& [login, path, body, answer] : cases)
+        EXPECT_THAT(ask(tokenOf(login), path, body), HasSubstr(answer)) << login << path << body;
+    EXPECT_EQ(ask("made up", "/user/name", R"({"name":"Other"})"), "401");
+
+    const std::string owner = tokenOf("practice");
+    for (int i = 0; i < 5; i++)
+        EXPECT_THAT(ask(owner, "/gameserver/member", R"({"tribeId":1,"action":"gen_member_code","argument":""})"),
+            HasSubstr("invitationCode"));
+    EXPECT_EQ(ask(owner, "/gameserver/member", R"({"tribeId":1,"action":"gen_member_code","argument":""})"), "429");
 }
 
 TEST_F(PracticeHeadServer, ALifeChangesTheAccount)

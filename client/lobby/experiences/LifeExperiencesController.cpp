@@ -91,6 +91,12 @@ void LifeExperiencesController::Show()
         Start(FetchStatistics());
 }
 
+void LifeExperiencesController::LoadAgain()
+{
+    if (std::exchange(loaded, false) && activeAndEnabled())
+        Start(FetchStatistics());
+}
+
 void LifeExperiencesController::Tell(const std::string& text)
 {
     loading->active(true);

@@ -28,6 +28,7 @@ public:
 private:
     using Done = std::function<void()>;
 
+    void LoadAgain();
     engine::Routine FetchStatistics();
     void Tell(const std::string& text); // in place of the skills
     void UpdateContents(const Statistics& stats);

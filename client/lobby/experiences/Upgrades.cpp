@@ -95,7 +95,10 @@ engine::Routine LifeExperiencesController::Upgrade(Asking<Statistics> request, s
 {
     const auto stats = co_await lobby->Wait(std::move(request), 60);
     if (!stats)
+    {
+        LoadAgain(); // what was offered may be gone
         co_return lobby->Tell(stats.reason());
+    }
     UpdateContents(*stats);
     if (std::string text = praise(); !text.empty())
         lobby->popUpController().Show(text, Tr::ui("OK"), "", {});

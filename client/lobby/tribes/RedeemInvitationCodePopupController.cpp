@@ -124,6 +124,8 @@ void RedeemInvitationCodePopupController::SetupMemberSlots(const std::string& co
 engine::Routine RedeemInvitationCodePopupController::SaveInSlot(std::string code, int slotIndex)
 {
     auto tribes = co_await lobby->Wait(HeadService::SaveMemberTribeInSlot(code, slotIndex), patience);
+    if (constexpr int conflict = 409; tribes.status() == conflict) // only the server knows how many there are
+        co_return lobby->Tell("Your tribe membership slots are full. Please clear one before you apply again.");
     lobby->OnRecvTribesData(tribes);
     if (!tribes)
         co_return;

@@ -51,6 +51,21 @@ TEST_F(ExperiencesTest, ALevelIsBoughtAndARefusalChangesNothing)
     EXPECT_FALSE(UserAccountManager::Current().medals() >= medals);
 }
 
+TEST_F(ExperiencesTest, WhatWasBoughtElsewhereIsNoLongerOffered)
+{
+    Open();
+    auto* upgrade = Find("skills/SkillRow/head/upgrade")->Get<engine::Button>();
+    EXPECT_TRUE(upgrade->interactable());
+    EXPECT_EQ(Elsewhere("practice", "/user/upgradeskill", R"({"type":1})"), 200);
+    EXPECT_EQ(Elsewhere("practice", "/user/upgradeskill", R"({"type":1})"), 403); // for want of experience
+    Press("skills/SkillRow/head/upgrade");
+    Agree("把原始工具制作升到 3 级");
+    Agree("可以用灵魂碎片补足");
+    Agree("出错了");
+    EXPECT_TRUE(Until([&] { return FirstSkill()->skillInfo().level == 3; }));
+    EXPECT_FALSE(upgrade->interactable());
+}
+
 TEST_F(ExperiencesTest, ANameIsChosenOnce)
 {
     Open("somebody new");

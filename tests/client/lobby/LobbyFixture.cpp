@@ -5,6 +5,7 @@
 #include "client/core/text/CultureManager.h"
 #include "client/frontend/RegisterFrontend.h"
 #include "client/head/AuthenticationManager.h"
+#include "client/head/HeadServerManager.h"
 #include "client/head/UserAccountManager.h"
 #include "client/hud/RegisterHud.h"
 #include "client/interaction/RegisterInteraction.h"
@@ -14,6 +15,8 @@
 #include "client/session/RegisterSession.h"
 #include "engine/sound/RegisterSound.h"
 #include "tests/client/lobby/WithinTheProcess.h"
+
+#include <nlohmann/json.hpp>
 
 LobbyTest::LobbyTest() : KitTest({1280, 720})
 {
@@ -80,6 +83,22 @@ void LobbyTest::EnterLobby(const std::string& login)
     SignIn();
     ASSERT_TRUE(
         Until([&] { return runtime->sceneName() == "tempLobby" && UserAccountManager::Current().soulPoints() >= 0; }));
+}
+
+int LobbyTest::Elsewhere(const std::string& login, const std::string& path, const std::string& body)
+{
+    std::string token;
+    auto ask = [&](const std::string& to, const std::string& what)
+    {
+        return head.Answer({"POST", "/api/v1" + to, "",
+            {{"content-type", "application/json"}, {"api_key", HeadServerManager::Current().apiKey()},
+                {"authorization", "Bearer " + token}},
+            what});
+    };
+    const auto signedIn =
+        ask("/authenticate/developer", fmt::format(R"({{"identifier":"{}","apiVersion":48,"intent":0}})", login));
+    token = nlohmann::json::parse(signedIn.body).at("token");
+    return ask(path, body).status;
 }
 
 int LobbyTest::Asked(std::string_view path) const

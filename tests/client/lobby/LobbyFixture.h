@@ -21,6 +21,8 @@ struct LobbyTest : KitTest, Visitor
     // Signs in, in place of who is there, and ends in the lobby once the account is known.
     void EnterLobby(const std::string& login = "practice");
     int Asked(std::string_view path) const; // so often
+    // What the same or another player does meanwhile, on another machine. Answers the status.
+    int Elsewhere(const std::string& login, const std::string& path, const std::string& body);
 
     std::vector<std::string> scenes; // all that were loaded, in order
     engine::LogCapture quiet;        // what goes wrong on purpose is logged

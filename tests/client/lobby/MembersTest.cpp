@@ -316,6 +316,29 @@ TEST_F(MembersTest, ATribeThatIsSavedByItsCodeIsAmongOnesOwn)
     EXPECT_TRUE(TribeSlotManager::Current().IsMemberTribe(2));
 }
 
+TEST_F(MembersTest, WhoeverIsNoLongerTrustedIsToldSo)
+{
+    SignInAs("practice");
+    SeeTribes();
+    EXPECT_EQ(Elsewhere("lan", "/gameserver/managemembership", R"({"action":0,"tribeId":2,"playerId":1})"), 200);
+    Press("tribe_2/settings");
+    ASSERT_TRUE(Until([&] { return menu().details().has_value() && !lobby().hasBlockingAction(); }));
+    PlayersOwnMembership own = menu().ownMembership();
+    own.role = EPlayerRole::admin; // as the list has it a little later
+    menu().UpdatePlayersOwnMembershipForTribe(own);
+    EXPECT_EQ(Elsewhere("lan", "/gameserver/managemembership", R"({"action":2,"tribeId":2,"playerId":1})"), 200);
+
+    In("settings/view/content/guests/allow").Get<engine::Toggle>()->isOn(true);
+    EXPECT_THAT(UntilTold(), testing::HasSubstr("权限"));
+    EXPECT_FALSE(menu().object().active());
+    popUp()->Close();
+    ASSERT_TRUE(Until([] // in the list it ends as well
+        { return TribeSlotManager::Current().memberTribes.at(0)->ownMembership->state == EMembershipState::removed; }));
+    Press("tribe_2/settings");
+    EXPECT_TRUE(Until([&] { return menu().details() && menu().details()->members.empty(); }));
+    EXPECT_TRUE(Shows("清空位置"));
+}
+
 TEST_F(MembersTest, NobodyOfAnotherTribeIsShownWhileDetailsAreMissing)
 {
     OpenTribe();

@@ -268,7 +268,7 @@ TEST_F(ShopTest, NobodyPaysForLessThanHeHas)
     EXPECT_THAT(Read("vip_30"), HasSubstr("已有更高级的会员"));
 
     // One that was paid elsewhere is refused, but can be brought back.
-    PersistProductQueue::Current().Enqueue({.productId = "vip_30", .storeId = "zqstore", .payload = "paid"});
+    PersistProductQueue::Current().Enqueue({.productId = "vip_30", .storeId = "zqstore", .payload = "1003_1"});
     EXPECT_THAT(UntilTold(), HasSubstr("未知错误"));
     EXPECT_TRUE(PersistProductQueue::Current().empty());
     popUp()->OnAccept();
