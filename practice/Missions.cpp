@@ -60,12 +60,6 @@ void Missions::TakeOnFirst(const Thing& carrier)
         TakeOn(carrier, toDo[0]->name);
 }
 
-void Missions::TakeOnNext(const Thing& carrier)
-{
-    if (const auto& toDo = catalogue.missions.definitions; !toDo.empty())
-        TakeOn(carrier, toDo[size_t(last) % toDo.size()]->name);
-}
-
 Missions::Error Missions::Abandon(const Thing& carrier, int id)
 {
     auto found = missions.find(id);

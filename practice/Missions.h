@@ -24,7 +24,6 @@ public:
     void TellAll(Id newcomer);
     Error TakeOn(const Thing& carrier, const std::string& name);
     void TakeOnFirst(const Thing& carrier);
-    void TakeOnNext(const Thing& carrier); // what nobody has begun, as long as there is any
     Error Abandon(const Thing& carrier, int id);
 
     // Both return the missions that this has accomplished.

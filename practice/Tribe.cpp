@@ -27,7 +27,11 @@ Tribe::Tribe(const Catalogue& catalogue, Accounts& accounts, const Blessings::Cl
 
 // --- Coming and going
 
-void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
+// The first part of the tutorial has its guidepost instead.
+static const std::map<std::string, std::string> missionOfPart{
+    {"tutorial_basics", ""}, {"tutorial_fire", "first_fire"}, {"tutorial_family", "berry_baskets"}};
+
+void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player, const std::string& joinToken)
 {
     Id id = newcomer.id;
     bool first = !members.contains(id);
@@ -40,10 +44,14 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player)
     TellRewards(id);
     blessings.TellAll(id);
     technology.TellAll(id);
-    if (first)
-        missions.TakeOnFirst(newcomer);
-    else if (!std::exchange(members[id].part, "").empty()) // the next part of the tutorial has another
-        missions.TakeOnNext(newcomer);
+    const bool nextPart = !std::exchange(members[id].part, "").empty();
+    if (auto part = missionOfPart.find(joinToken); part == missionOfPart.end())
+    {
+        if (first)
+            missions.TakeOnFirst(newcomer);
+    }
+    else if (first || nextPart)
+        missions.TakeOn(newcomer, part->second);
     missions.TellAll(id);
 
     groupchat::OwnerUpdatedT& speaker = members[id].speaker;
@@ -321,6 +329,7 @@ void Tribe::Make(const Thing& maker, const Type& type, int count)
 
 void Tribe::Accomplish(const Thing& carrier)
 {
+    members[carrier.id].accomplished = true;
     for (const auto& mission : missions.Accomplish(carrier))
         Reward(mission);
 }

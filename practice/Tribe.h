@@ -15,7 +15,8 @@ class Tribe
 public:
     Tribe(const Catalogue& catalogue, Accounts& accounts, const Blessings::Clock& clock);
 
-    void Welcome(const Thing& newcomer, const Accounts::Player& player); // tells it everything, and the others of it
+    void Welcome(const Thing& newcomer, const Accounts::Player& player,
+        const std::string& joinToken); // tells it everything, and the others of it
     void Leave(Id character);
     void EndLife(const Thing& dead);
     schema::Bytes LookBack(const Thing& dead); // on its life

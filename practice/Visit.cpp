@@ -31,7 +31,7 @@ void Visit::Join(Thing& self, const Accounts::Player& player)
     link->Send(schema::ServerMessage(connected));
     TellSurroundings(self);
     account = player.account;
-    tribe.Welcome(self, player);
+    tribe.Welcome(self, player, joinToken);
     if (joinToken == "tutorial_basics")
         guidepost = world
                         .Add(*world.catalogue.Find("guidepost.Move"),
@@ -237,7 +237,10 @@ void Visit::TellSurroundings(const Thing& self)
             portals.portals.push_back(std::move(portal));
         });
     TellWhenNew(portals);
-    TellWhenNew(tribe.Describe());
+    zell::servermsg::VillageT village = tribe.Describe();
+    if (joinToken.starts_with("tutorial_"))
+        village.name.assign(joinToken.begin(), joinToken.end());
+    TellWhenNew(village);
 }
 
 void Visit::End()

@@ -88,6 +88,7 @@ void ContextMenuUIController::Place(Vector2 screenPosition)
         });
     seen.max.x += roomAtRight;
     Canvas::KeepOnScreen(menu, seen);
+    aside = screenPosition - Canvas::LocalToScreen(menu, {0, 0});
 }
 
 void ContextMenuUIController::Hide()
@@ -236,8 +237,11 @@ void ContextMenuUIController::TriggerByVector(Vector2 pixels, Drag drag)
 {
     if (!open)
         return;
-    const bool reachesSlot = glm::length(pixels) >= shortestDrag;
-    const std::optional<ActionSlot> aimedAt = reachesSlot ? SlotInDirection(pixels) : std::nullopt;
+    const Element& menu = Element::Of(*this);
+    const float scale = glm::distance(Canvas::LocalToScreen(menu, {1, 0}), Canvas::LocalToScreen(menu, {0, 0}));
+    const Vector2 way = pixels + aside;
+    const bool reachesSlot = glm::length(way) >= shortestDrag * std::min(scale, 1.f);
+    const std::optional<ActionSlot> aimedAt = reachesSlot ? SlotInDirection(way) : std::nullopt;
     for (size_t i = 0; i < slots.size(); i++)
         aimedAt&& size_t(*aimedAt) == i ? slots[i]->TurnOnHighlight() : slots[i]->TurnOffHighlight();
     if (drag == Drag::Goes)

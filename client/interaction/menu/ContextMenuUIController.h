@@ -24,7 +24,7 @@ public:
     bool isOpen() const { return open; }
     ContextController* current_context() const { return context; } // of the last Show
 
-    // While a finger drags from the menu's middle: lights up the slot it points at, and runs it when let go.
+    // While a finger drags from where the menu was opened: lights up the slot it points at, and runs it when let go.
     enum class Drag
     {
         Goes,
@@ -41,7 +41,7 @@ public:
     engine::Event<const SelectionTarget&> namingRequested;
 
 private:
-    static constexpr float shortestDrag = 100; // pixels
+    static constexpr float shortestDrag = 100; // pixels, and fewer where the menu is small
 
     std::string Title(IObject* object) const;
     void Place(engine::Vector2 screenPosition);
@@ -68,6 +68,7 @@ private:
     SelectionTarget subject; // whatever the pointer is on meanwhile
     Chosen chosen;
     bool open = false;
+    engine::Vector2 aside{0, 0}; // from the menu's middle to where it was opened, in pixels
     std::array<engine::Connection, 5> clicks;
     engine::Connection headerClick, reportClick;
 };
