@@ -98,7 +98,7 @@ VillageT Tribe::Describe() const
 {
     VillageT village;
     village.id = 1;
-    village.name = ToWire("Practice");
+    village.name = ToWire("练习部落");
     village.time_until_millis = end;
     village.spawn_marker = home;
     return village;

@@ -18,7 +18,7 @@ TEST(Life, IsToldAsItHappens)
     client.Enter(server);
     ASSERT_TRUE(client.UntilJoined());
 
-    EXPECT_EQ(ServiceLocator::Get<ITribeService>()->TribeName(), "Practice");
+    EXPECT_EQ(ServiceLocator::Get<ITribeService>()->TribeName(), "练习部落");
     EXPECT_TRUE(ServiceLocator::Get<ITechnologyService>()->techNodeDefBank());
     EXPECT_EQ(ServiceLocator::Get<IPlayerService>()->soulPoints(), 100);
     EXPECT_EQ(ServiceLocator::Get<IGroupChatService>()->liveMembers().size(), 1u);
