@@ -1,4 +1,3 @@
-#include "client/core/text/CultureManager.h"
 #include "client/head/HeadRequests.h"
 #include "client/lobby/TempLobbyUIController.h"
 #include "client/lobby/tribes/ServerSelectionController.h"

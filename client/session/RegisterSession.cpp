@@ -3,4 +3,4 @@
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
 
-void RegisterSession() { engine::ComponentType::Register<GameController, LifePrinter>(); }
+void RegisterSession() { engine::ComponentType::Register<GameController, GameSession, LifePrinter>(); }

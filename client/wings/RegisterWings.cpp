@@ -1,6 +1,5 @@
 #include "client/wings/RegisterWings.h"
 
-#include "client/services/GameSession.h"
 #include "client/wings/blocks/AnimSoundEventHandler.h"
 #include "client/wings/blocks/AudioSourceTrigger.h"
 #include "client/wings/blocks/Blink.h"
@@ -65,8 +64,8 @@ static void RegisterFront()
         FirstStartController>();
     ComponentType::Register<LanguageSettingsController, InGameSettingsUIController, SettingsUIController, RegionLine,
         ShowControlsController>();
-    ComponentType::Register<GameSession, GameEventManager, ServerNews, SessionShow, GameServerGroupUIController,
-        ServerListShow, StoreShow>();
+    ComponentType::Register<GameEventManager, ServerNews, SessionShow, GameServerGroupUIController, ServerListShow,
+        StoreShow>();
 }
 
 static void RegisterLobbysWings()

@@ -3,7 +3,6 @@
 #include "client/core/definitions/Kinds.h"
 #include "client/core/wire/WireText.h"
 #include "client/core/wire/WireUtils.h"
-#include "engine/base/Log.h"
 #include "schema/Messages.h"
 
 using namespace zell::objdef;

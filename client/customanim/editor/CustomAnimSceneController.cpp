@@ -1,7 +1,6 @@
 #include "client/customanim/editor/CustomAnimSceneController.h"
 
 #include "client/core/settings/GlobalSettingsManager.h"
-#include "client/customanim/store/CustomAnimManager.h"
 #include "client/puppet/DeprecatedObjectController.h"
 #include "client/puppet/PersonLook.h"
 #include "engine/draw/Screen.h"
