@@ -21,7 +21,6 @@ void TempLobbyUIController::Describe(engine::Fields& fields)
     fields(NAMED(panels, blockingSpinningCircle, serverSelectionController, invitationPanel, settingsPanel,
         settingsController, popUp, namingPopupTemplate, experiencesButton, questsButton, showStoreMenuButton,
         memberApplicationIndicator, skillUpgradableNotice, orientationInstruction));
-    fields.Operation("HidePanels", &TempLobbyUIController::HidePanels);
     fields.Operation("OnStartLife", &TempLobbyUIController::OnStartLife);
     fields.Operation("OnMyExperiences", &TempLobbyUIController::OnMyExperiences);
     fields.Operation("OnViewQuests", &TempLobbyUIController::OnViewQuests);

@@ -3,7 +3,6 @@
 void ObjectTeleporterController::Describe(engine::Fields& fields)
 {
     fields.Operation("FadeOut", &ObjectTeleporterController::FadeOut);
-    fields.Operation("FadeIn", &ObjectTeleporterController::FadeIn);
 }
 
 void ObjectTeleporterController::SetAttachedObject(IObject* attached)

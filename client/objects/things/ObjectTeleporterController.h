@@ -20,7 +20,6 @@ protected:
 
 private:
     void FadeOut() { StartToFadeOutObjects(true); }
-    void FadeIn() { StartToFadeInObjects(true); }
     void Fade(TeleportPhase phase, bool animate);
 
     engine::Lease<IObject> attachedRootObj;
