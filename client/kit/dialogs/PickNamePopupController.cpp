@@ -28,6 +28,8 @@ void PickNamePopupController::Show(
     nameInput->text("");
     ok = okButton->onClick.Add([this] { Answer(true); });
     cancel = cancelButton->onClick.Add([this] { Answer(false); });
+    submitted = nameInput->submitted.Add([this](const std::string&) { Answer(true); });
+    nameInput->Activate();
 }
 
 void PickNamePopupController::Answer(bool ok)

@@ -23,6 +23,6 @@ private:
     engine::Ref<engine::Text> title;
     engine::Ref<engine::InputField> nameInput;
     engine::Ref<SkinnableButton> okButton, cancelButton;
-    engine::Connection ok, cancel;
+    engine::Connection ok, cancel, submitted;
     Callback callback;
 };
