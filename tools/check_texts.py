@@ -70,8 +70,16 @@ def named_records():
                     yield f"{family}/{name[1]}{part}", f"{path.relative_to(ROOT)}:{line}"
 
 
+def named_by_server():
+    """What its shop says of a product."""
+    path = ROOT / "content/practice/head.json"
+    for line, text in enumerate(path.read_text().splitlines(), 1):
+        for term in re.findall(r"\bui/\w+", text):
+            yield term, f"{path.relative_to(ROOT)}:{line}"
+
+
 known = known_terms()
-used = [*texts_in_code(), *texts_in_content(), *objects(), *named_records()]
+used = [*texts_in_code(), *texts_in_content(), *objects(), *named_records(), *named_by_server()]
 missing = [f"{place}: {term}" for term, place in used if term not in known]
 print("\n".join(missing) or "All texts are translated.")
 sys.exit(1 if missing else 0)
