@@ -28,7 +28,7 @@ static constexpr std::string_view reasons[] = {
     "Unknown error",
     "The connection timed out",
     "The server has encountered an error",
-    "",
+    "", // as the scene says
     "Insufficient spirit fragments",
     "Invalid Timestamp",
     "You are banned from this tribe",
@@ -45,7 +45,8 @@ void RejectionUIController::OnStart()
         titleText->text(Tr::ui("Unsuccessful"));
     if (info.rejectionReason == Reason::SocketException)
         engine::Log::Warning("Fail to born with socket error: {}", info.exceptionCode);
-    if (size_t number = size_t(info.rejectionReason) - 1; number < std::size(reasons))
+    size_t number = size_t(info.rejectionReason) - 1;
+    if (number < std::size(reasons) && !reasons[number].empty())
     {
         std::string text = Tr::ui(reasons[number]);
         reasonValueText->text(CultureManager::Format(text.empty() ? std::string(reasons[number]) : text, "\n"));
