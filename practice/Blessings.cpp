@@ -8,11 +8,6 @@ using zell::blessing::EBlessingType;
 
 static constexpr uint64_t endOfLife = std::numeric_limits<uint64_t>::max(); // until then one can last
 
-uint64_t Blessings::Now() const
-{
-    return uint64_t(std::chrono::duration_cast<std::chrono::milliseconds>(clock().time_since_epoch()).count());
-}
-
 void Blessings::TellAll(Id newcomer)
 {
     Tell(newcomer, EBlessingType::tribe);
@@ -47,7 +42,7 @@ bool Blessings::IsOffered(Id character, const zell::blessing::BlessingDefT& bles
 const zell::blessing::BlessingDefT* Blessings::Find(Id character, int id)
 {
     for (auto& blessing : catalogue.blessings.definitions)
-        if (blessing->id == id && IsOffered(character, *blessing))
+        if (blessing->id == id && (IsOffered(character, *blessing) || IsPaused(character, *blessing)))
             return blessing.get();
     return nullptr;
 }
@@ -57,14 +52,14 @@ void Blessings::Give(Id character, const zell::blessing::BlessingDefT& blessing)
     const bool forAll = blessing.type == EBlessingType::tribe;
     Active& active = ActiveFor(character, blessing.type);
     auto running = std::ranges::find(active, blessing.id, &BlessingObj::def_id);
-    uint64_t from = Now();
-    if (running != active.end()) // goes on for longer
+    const uint64_t now = Now(), length = 1000 * uint64_t(blessing.duration_secs);
+    uint64_t end = now + length;
+    if (running != active.end())
     {
-        from = running->dur_millis();
+        end = running->dur_millis() + (running->paused() ? now : length);
         active.erase(running);
     }
-    const uint64_t milliseconds = 1000 * uint64_t(blessing.duration_secs);
-    active.emplace_back(blessing.id, false, blessing.last_for_one_life ? endOfLife : from + milliseconds);
+    active.emplace_back(blessing.id, false, blessing.last_for_one_life ? endOfLife : end);
     Tell(forAll ? 0 : character, blessing.type);
 }
 
@@ -82,7 +77,28 @@ void Blessings::ForEach(const Change& change)
 void Blessings::End()
 {
     ForEach([now = Now()](auto& active)
-        { return std::erase_if(active, [&](auto& each) { return each.dur_millis() <= now; }) > 0; });
+        { return std::erase_if(active, [&](auto& each) { return !each.paused() && each.dur_millis() <= now; }) > 0; });
+}
+
+void Blessings::Pause(Id dead)
+{
+    Active& active = own[dead];
+    std::erase_if(active, [](auto& each) { return each.dur_millis() == endOfLife; });
+    for (BlessingObj& each : active)
+        if (!each.paused())
+            each = BlessingObj(each.def_id(), true, each.dur_millis() - std::min(each.dur_millis(), Now()));
+}
+
+void Blessings::Inherit(Id heir, Id dead)
+{
+    if (auto left = own.extract(dead); left && !left.mapped().empty())
+        own[heir] = std::move(left.mapped());
+}
+
+bool Blessings::IsPaused(Id character, const zell::blessing::BlessingDefT& blessing)
+{
+    return std::ranges::any_of(ActiveFor(character, blessing.type),
+        [&](const BlessingObj& each) { return each.def_id() == blessing.id && each.paused(); });
 }
 
 void Blessings::Hasten(int seconds)
@@ -91,8 +107,8 @@ void Blessings::Hasten(int seconds)
         [&](auto& active)
         {
             for (BlessingObj& each : active)
-                if (each.dur_millis() != endOfLife)
-                    each = BlessingObj(each.def_id(), each.paused(), each.dur_millis() - 1000 * uint64_t(seconds));
+                if (!each.paused() && each.dur_millis() != endOfLife)
+                    each = BlessingObj(each.def_id(), false, each.dur_millis() - 1000 * uint64_t(seconds));
             return !active.empty();
         });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "practice/Catalogue.h"
+#include "practice/Clock.h"
 #include "practice/News.h"
 
 namespace practice
@@ -10,8 +11,6 @@ namespace practice
 class Blessings
 {
 public:
-    using Clock = std::function<std::chrono::system_clock::time_point()>;
-
     Blessings(const Catalogue& catalogue, News& news, const Clock& clock)
         : catalogue(catalogue), news(news), clock(clock)
     {
@@ -23,7 +22,13 @@ public:
     void End();               // those whose time is over
     void Hasten(int seconds); // as if so much time had passed
 
-    uint64_t Now() const; // in milliseconds, as the messages tell time
+    // What is left of its own when a character dies waits, paused, for whoever inherits it and goes on with it for
+    // nothing.
+    void Pause(Id dead);
+    void Inherit(Id heir, Id dead);
+    bool IsPaused(Id character, const zell::blessing::BlessingDefT& blessing);
+
+    uint64_t Now() const { return Milliseconds(clock); }
 
 private:
     using Active = std::vector<zell::blessing::BlessingObj>;

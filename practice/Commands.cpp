@@ -240,7 +240,7 @@ Visit::Error Visit::Make(Thing& self, const zell::clientmsg::PlayerAction& comma
     meta.target_id = command.target_id();
     meta.item_id = self.person->hands[0];
     Error error = workshop.Make(self, command.type(), command.target_id());
-    if (error == Error::none)
+    if (workshop.made || error == Error::none)
         tribe.Train(self, world.catalogue.recipes[size_t(command.type())]);
     if (workshop.made)
         tribe.Make(self, *workshop.made, workshop.madeCount);
@@ -309,7 +309,8 @@ Visit::Error Visit::Bless(Thing& self, const zell::clientmsg::RequestBlessing& c
     const auto* blessing = tribe.blessings.Find(character, command.def_id());
     if (!blessing)
         return Error::general_error;
-    Error error = Pay(self, command.cost_type(), blessing->soul_point_cost);
+    const bool isPaid = tribe.blessings.IsPaused(character, *blessing);
+    Error error = isPaid ? Error::none : Pay(self, command.cost_type(), blessing->soul_point_cost);
     if (error == Error::none)
         tribe.Bless(character, *blessing);
     return error;

@@ -57,7 +57,7 @@ static schema::Bytes DescribePerson(const World& world, const Thing& thing)
     message.max_food = person.maxFood;
     message.curr_stamina = person.stamina;
     message.max_stamina = person.maxStamina;
-    message.stamina_regen_rate = 1;
+    message.stamina_regen_rate = 1 - person.exhaustion();
     message.curr_health = person.health;
     message.max_health = person.maxHealth;
     message.dashing = person.dashing;
@@ -87,6 +87,9 @@ static schema::Bytes DescribePerson(const World& world, const Thing& thing)
     suffer(person.food == 0, zell::objdef::EDebuff::hunger, 2.5f);
     suffer(!person.wounds.empty(), zell::objdef::EDebuff::wound, float(person.wounds.size()));
     suffer(person.warmth < World::tooCold, zell::objdef::EDebuff::freeze, 1.5f);
+    suffer(person.exhaustion() > 0, zell::objdef::EDebuff::overheat, person.exhaustion() * 100 / 60); // in percent
+    suffer(person.warmth > World::tooHot, zell::objdef::EDebuff::heat_stroke, 1.5f);
+    suffer(thing.type->name.ends_with(".elderly"), zell::objdef::EDebuff::old_age, 0);
     for (int i = 1; i <= person.bandages; i++)
     {
         message.buffs.push_back(std::make_unique<BuffT>());
@@ -157,8 +160,8 @@ schema::Bytes Describe(const World& world, const Thing& thing)
 schema::Bytes DescribeStats(const Thing& thing)
 {
     const Person& person = *thing.person;
-    return schema::ServerMessage(
-        HumanoidSimpleStats(thing.id, int16_t(person.warmth), person.food, person.health, person.stamina, 1));
+    return schema::ServerMessage(HumanoidSimpleStats(
+        thing.id, int16_t(person.warmth), person.food, person.health, person.stamina, 1 - person.exhaustion()));
 }
 
 schema::Bytes DescribeGround(TilePosition block)

@@ -25,6 +25,9 @@ void Host::Tick()
     for (auto& visit : visits)
         visit->Pass(seconds);
     tribe.blessings.End();
+    for (Id carrier : tribe.missions.End())
+        if (Thing* person = world.Find(carrier); person && person->person->alive())
+            tribe.missions.TakeOnNext(*person);
     if (++ticks % 100 == 0)
         CheckAccounts();
     Tell(nullptr);

@@ -114,7 +114,8 @@ void World::Live(Thing& thing, double seconds)
     person.age = std::min(person.age + float(seconds / pace.secondsAYear), person.maxAge);
     person.food = std::max(0.0f, person.food - float(seconds / pace.secondsAMeal));
     bool running = person.dashing && !thing.walk->path.empty();
-    person.stamina = std::clamp(person.stamina + float(seconds) * (running ? -5.0f : 1.0f), 0.0f, person.maxStamina);
+    person.stamina = std::clamp(
+        person.stamina + float(seconds) * (running ? -5.0f : 1 - person.exhaustion()), 0.0f, person.maxStamina);
     person.staminaUsed += running ? 5 * seconds : 0;
     if (person.stamina == 0 && person.dashing)
         Dash(thing, false);
@@ -129,6 +130,7 @@ void World::Live(Thing& thing, double seconds)
     else if (person.dying > secondsToCallBack)
         Die(thing, !person.wounds.empty() ? EDeathReason::wound
                    : person.food == 0     ? EDeathReason::hunger
+                   : person.warmth > 0    ? EDeathReason::heat_stroke
                                           : EDeathReason::frostbite);
     else if (before != looks())
         Touch(thing);
@@ -157,13 +159,14 @@ void World::Feel(Thing& thing, double seconds)
     float clothes = 0;
     for (Id id : person.clothes)
         if (Thing* piece = Find(id))
-            clothes += 2 * float(piece->type->warmth);
+            clothes += float(piece->type->warmth);
     float feels = person.surroundings < 0 ? std::min(person.surroundings + clothes, 0.0f) : person.surroundings;
     person.warmth += (feels - person.warmth) * std::min(float(seconds) * 0.05f, 1.0f);
 
+    const bool suffers = person.warmth < tooCold || person.warmth > tooHot;
     float change = 1; // a second
-    if (person.food == 0 || person.warmth < tooCold || !person.wounds.empty())
-        change = -float(person.wounds.size()) - (person.food == 0 ? 2.5f : 0) - (person.warmth < tooCold ? 1.5f : 0);
+    if (person.food == 0 || suffers || !person.wounds.empty())
+        change = -float(person.wounds.size()) - (person.food == 0 ? 2.5f : 0) - (suffers ? 1.5f : 0);
     person.health = std::clamp(person.health + float(seconds) * change, 0.0f, person.maxHealth);
     person.dying = person.health > 0 ? 0 : person.dying + seconds;
 }

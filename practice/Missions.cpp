@@ -3,6 +3,10 @@
 namespace practice
 {
 
+using zell::mission::EMissionCancellation;
+
+static constexpr uint64_t timeForOne = 30 * 60'000; // milliseconds
+
 void Missions::TellAll(Id newcomer)
 {
     zell::servermsg::AssignedMissionsT assigned;
@@ -24,6 +28,7 @@ void Missions::Tell(Id to, int id, const Thing* carrier, CarrierAction action, b
     update.counts = mission.counts;
     update.num_carriers = int(mission.carriers.size());
     update.accomplished = accomplished;
+    update.expire_time = mission.end;
     if (carrier)
     {
         update.last_carrier_id = carrier->id;
@@ -47,7 +52,8 @@ Missions::Error Missions::TakeOn(const Thing& carrier, const std::string& name)
     for (auto& definition : catalogue.missions.definitions)
         if (definition->name == name)
         {
-            missions[++last] = {definition.get(), std::vector<int>(definition->goal.size()), {carrier.id}};
+            missions[++last] = {definition.get(), std::vector<int>(definition->goal.size()), {carrier.id},
+                Milliseconds(clock) + timeForOne};
             Tell(0, last, &carrier, CarrierAction::create);
             return Error::none;
         }
@@ -66,7 +72,38 @@ Missions::Error Missions::Abandon(const Thing& carrier, int id)
     if (found == missions.end() || !found->second.carriers.erase(carrier.id))
         return Error::general_error;
     Tell(0, id, &carrier, CarrierAction::leave);
+    if (found->second.carriers.empty())
+        Cancel(id, EMissionCancellation::carrier_gaveup);
     return Error::none;
+}
+
+void Missions::Cancel(int id, EMissionCancellation reason)
+{
+    zell::mission::MissionUpdateT update;
+    update.id = id;
+    update.cancel = reason;
+    update.name = missions.at(id).definition->name;
+    update.counts = missions.at(id).counts;
+    news.Tell(0, update);
+    missions.erase(id);
+}
+
+std::set<Id> Missions::End()
+{
+    std::set<Id> carriers;
+    for (auto next = missions.begin(); next != missions.end();)
+        if (auto& [id, mission] = *next++; mission.end <= Milliseconds(clock))
+        {
+            carriers.merge(mission.carriers);
+            Cancel(id, EMissionCancellation::timeout);
+        }
+    return carriers;
+}
+
+void Missions::Hasten(int seconds)
+{
+    for (auto& [id, mission] : missions)
+        mission.end -= 1000 * uint64_t(seconds);
 }
 
 std::vector<Missions::Mission> Missions::Count(const Thing& maker, const Type& type, int count)

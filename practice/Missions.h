@@ -1,6 +1,7 @@
 #pragma once
 
 #include "practice/Catalogue.h"
+#include "practice/Clock.h"
 #include "practice/News.h"
 
 namespace practice
@@ -17,14 +18,20 @@ public:
         const zell::mission::MissionDefT* definition;
         std::vector<int> counts;
         std::set<Id> carriers;
+        uint64_t end; // in milliseconds of Unix time
     };
 
-    Missions(const Catalogue& catalogue, News& news) : catalogue(catalogue), news(news) {}
+    Missions(const Catalogue& catalogue, News& news, const Clock& clock)
+        : catalogue(catalogue), news(news), clock(clock)
+    {
+    }
 
     void TellAll(Id newcomer);
     Error TakeOn(const Thing& carrier, const std::string& name);
     void TakeOnFirst(const Thing& carrier);
     Error Abandon(const Thing& carrier, int id);
+    std::set<Id> End(); // those whose time is over; returns who has carried them
+    void Hasten(int seconds);
 
     // Both return the missions that this has accomplished.
     std::vector<Mission> Count(const Thing& maker, const Type& type, int count);
@@ -33,10 +40,12 @@ public:
 private:
     using CarrierAction = zell::mission::EMissionCarrierAction;
     void Tell(Id to, int id, const Thing* carrier, CarrierAction action, bool accomplished = false);
+    void Cancel(int id, zell::mission::EMissionCancellation reason);
     std::vector<Mission> TakeOut(const std::vector<int>& ids);
 
     const Catalogue& catalogue;
     News& news;
+    const Clock clock;
     std::map<int, Mission> missions;
     int last = 0;
 };

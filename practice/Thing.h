@@ -43,6 +43,7 @@ struct Person
     double deadFor = 0;
 
     static constexpr float maxFood = 40, maxHealth = 100, maxStamina = 100;
+    float exhaustion() const { return std::clamp((warmth - 30) / 100, 0.0f, 1.0f); } // by heat: slower breath
     bool alive() const { return death == zell::objdef::EDeathReason::none; }
 };
 

@@ -16,8 +16,8 @@ static void SetMedals(auto& message, const Data::GeneralCurrency& medals)
     message.culture_medals = medals.culture;
 }
 
-Tribe::Tribe(const Catalogue& catalogue, Accounts& accounts, const Blessings::Clock& clock)
-    : missions(catalogue, news),
+Tribe::Tribe(const Catalogue& catalogue, Accounts& accounts, const Clock& clock)
+    : missions(catalogue, news, clock),
       technology(catalogue, news),
       blessings(catalogue, news, clock),
       catalogue(catalogue),
@@ -38,7 +38,12 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player, const
     members[id].account = player;
     members[id].present = true;
     if (first)
+    {
         accounts.BeginLife(player);
+        for (auto& [other, member] : members)
+            if (other != id && member.account.account == player.account)
+                blessings.Inherit(id, other);
+    }
 
     TellProfile(id);
     TellRewards(id);
@@ -142,6 +147,7 @@ void Tribe::EndLife(const Thing& dead)
     for (auto& quest : member.account.quests)
         life.quests.emplace_back(quest.name, Progress(member, dead, quest.name));
     accounts.EndLife(member.account, life);
+    blessings.Pause(dead.id);
 }
 
 schema::Bytes Tribe::LookBack(const Thing& dead)

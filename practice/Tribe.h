@@ -13,7 +13,7 @@ namespace practice
 class Tribe
 {
 public:
-    Tribe(const Catalogue& catalogue, Accounts& accounts, const Blessings::Clock& clock);
+    Tribe(const Catalogue& catalogue, Accounts& accounts, const Clock& clock);
 
     void Welcome(const Thing& newcomer, const Accounts::Player& player,
         const std::string& joinToken); // tells it everything, and the others of it

@@ -218,7 +218,6 @@ void Visit::TellSurroundings(const Thing& self)
     zell::servermsg::PlayerEnvironmentT environment;
     environment.curr_room = FindRoom(world, world.PlaceOf(self));
     environment.curr_env_heat = int(self.person->surroundings);
-    environment.mortal_heat_resistance = int(World::tooCold);
     environment.teleport_sp_cost = Tribe::travelCost;
     TellWhenNew(environment);
 

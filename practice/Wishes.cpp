@@ -88,10 +88,11 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
         tribe.Mute(character);
     else if (verb == "wound")
         world.Wound(self, *world.catalogue.nature.biting.begin());
-    else if (verb == "wait") // for crops, fires, food and blessings
+    else if (verb == "wait") // for crops, fires, food, missions and blessings
     {
         world.Age(number);
         tribe.blessings.Hasten(int(number));
+        tribe.missions.Hasten(int(number));
     }
     else if (verb == "year") // takes so many seconds from now on, for everybody
         world.pace.secondsAYear = std::max(number, 0.1f);

@@ -15,6 +15,7 @@ static constexpr double heatingTime = 2; // seconds for each unit of cost
 Workshop::Error Workshop::Make(Thing& self, int number, Id targetId)
 {
     made = nullptr;
+    broke = false;
     if (number < 0 || number >= int(recipes.size()) || recipes[size_t(number)].kind == ActionType::NONE)
         return Error::general_error;
     const Recipe& recipe = recipes[size_t(number)];
@@ -52,7 +53,7 @@ Workshop::Error Workshop::Make(Thing& self, int number, Id targetId)
     Carry(recipe, self, *held, target, tile);
     made = world.catalogue.Find(recipe.result);
     madeCount = recipe.resultStack;
-    return Error::none;
+    return broke ? Error::tool_broken : Error::none;
 }
 
 // --- What there is
@@ -266,7 +267,10 @@ void Workshop::Wear(Thing* tool, int wear)
     if (tool->durability > 0)
         world.Touch(*tool);
     else
+    {
         world.Remove(*tool);
+        broke = true;
+    }
 }
 
 } // namespace practice

@@ -17,6 +17,7 @@ public:
     Error Make(Thing& self, int recipe, Id target);
     const Type* made = nullptr;
     int madeCount = 0;
+    bool broke = false; // the tool, at last
 
 private:
     // What the hands hold for a recipe.

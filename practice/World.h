@@ -57,7 +57,7 @@ public:
     void Sigh(Thing& person, const std::string& because); // one of content/practice
     void Wound(Thing& person, const std::string& by);
     void Revive(Thing& person);
-    static constexpr float tooCold = -20;
+    static constexpr float tooCold = -20, tooHot = 50;
 
     struct Mark
     {
