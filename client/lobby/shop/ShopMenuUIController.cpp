@@ -72,7 +72,11 @@ engine::Routine ShopMenuUIController::FetchProducts()
 
     IShopManager& store = ShopUtils::GetManager();
     if (!store.isInitializationStarted())
+    {
+        if (answer->products.empty()) // the store would sell nothing until the program ends
+            co_return GiveUp(Phase::try_again, Tr::ui("Network problem. Please try again later."));
         store.initialize(answer->products);
+    }
     while (!store.isInitializationComplete())
         co_await engine::Seconds(0.5);
     if (!store.IsStoreReady())

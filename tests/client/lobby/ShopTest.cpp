@@ -58,6 +58,12 @@ TEST_F(ShopTest, FragmentsAndMoneyBuyThings)
     EXPECT_TRUE(PersistProductQueue::Current().empty());
 }
 
+TEST_F(ShopTest, ACatalogueWithoutGoodsIsAskedForAgain)
+{
+    head.Behave({{.path = "/user/fetchproducts", .body = "{}", .times = 1}});
+    EnterShop();
+}
+
 TEST_F(ShopTest, WhoHasTooLittleIsToldSo)
 {
     EnterShop("somebody new");
