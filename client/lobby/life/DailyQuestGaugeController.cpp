@@ -28,7 +28,7 @@ void DailyQuestGaugeController::ShowReady(bool ready)
     valueText->color(ready ? readyTextColor : textColor);
 }
 
-void DailyQuestGaugeController::Show(int newGoal, int valueBefore, int valueAdded)
+bool DailyQuestGaugeController::Show(int newGoal, int valueBefore, int valueAdded)
 {
     tweens().CancelOf(*this);
     sparks->Clear();
@@ -39,22 +39,26 @@ void DailyQuestGaugeController::Show(int newGoal, int valueBefore, int valueAdde
     before->color(usualColor);
     before->fill(float(valueBefore) / float(goal));
     if (valueBefore >= goal)
-        return SetClaimed();
-
-    const int64_t now = int64_t(valueBefore) + valueAdded;
-    auto grown = [this, now]
     {
-        if (now >= goal)
-            BecomeReady();
-    };
+        SetClaimed();
+        return false;
+    }
     if (valueAdded == 0)
     {
-        ShowProgress(float(now));
-        return grown();
+        ShowProgress(float(valueBefore));
+        return false;
     }
+    const int64_t now = int64_t(valueBefore) + valueAdded;
+    const bool reached = now >= goal;
     growing();
     tweens().Move<float>(
-        *this, float(valueBefore), float(now), 1, Ease::QuadOut, [this](float value) { ShowProgress(value); }, grown);
+        *this, float(valueBefore), float(now), 1, Ease::QuadOut, [this](float value) { ShowProgress(value); },
+        [this, reached]
+        {
+            if (reached)
+                BecomeReady();
+        });
+    return reached;
 }
 
 void DailyQuestGaugeController::ShowProgress(float value)

@@ -19,7 +19,7 @@ public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
 
-    void Show(int goal, int before, int added);
+    bool Show(int goal, int before, int added); // whether there will be something to claim
     void Claim(int spiritFragments);
     bool isReadyToClaim() const { return state == State::Ready; }
     bool isClaimed() const { return state == State::Claimed; }

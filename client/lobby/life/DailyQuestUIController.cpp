@@ -34,11 +34,11 @@ int64_t DailyQuestUIController::OrderOf(const Quest& quest)
     return quest.goalValue - now - (quest.deltaValue > 0 ? 1000 : 0);
 }
 
-void DailyQuestUIController::Show(const Quest& quest)
+bool DailyQuestUIController::Show(const Quest& quest)
 {
-    gauge->Show(quest.goalValue, quest.currValue, quest.deltaValue);
     rewardText->text(std::to_string(quest.spRewards));
     ShowPurpose(quest);
+    return gauge->Show(quest.goalValue, quest.currValue, quest.deltaValue);
 }
 
 void DailyQuestUIController::ShowPurpose(const Quest& quest)

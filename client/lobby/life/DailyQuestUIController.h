@@ -15,7 +15,7 @@ public:
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
 
-    void Show(const Quest& quest);
+    bool Show(const Quest& quest); // whether there will be something to claim
     DailyQuestGaugeController& claimGauge() { return *gauge; }
 
     // Quests about the tutorial and the subscription are shown elsewhere.

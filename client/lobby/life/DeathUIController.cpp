@@ -229,8 +229,7 @@ void DeathUIController::AddQuest(const Quest& quest)
     row.claimGauge().sparks->target = &depot->object();
     Listen(row.claimGauge().sparks->arrived,
         [this] { depot->OnParticleArrived(DailyQuestGaugeController::particlesPerSP); });
-    row.Show(quest);
-    if (quest.currValue >= quest.goalValue || int64_t(quest.currValue) + quest.deltaValue < quest.goalValue)
+    if (!row.Show(quest))
         return;
     claimableQuests++;
     Listen(row.claimGauge().claimAsked, [this, quest, &row] { Start(ClaimReward(quest, &row)); });
