@@ -43,8 +43,10 @@ void TextLayout::Fit(const Rectangle& box, float pixels)
 
 void TextLayout::Shape()
 {
-    content = style.markup == Markup::Tags ? RichText::Parse(text, style.size, style.font)
-                                           : RichText::Plain(text, style.size, style.font);
+    constexpr size_t longest = 100'000; // nobody reads more, and all would wait for it
+    const std::string_view shown = text.size() > longest ? CutToUtf16Length(text, longest) : text;
+    content = style.markup == Markup::Tags ? RichText::Parse(shown, style.size, style.font)
+                                           : RichText::Plain(shown, style.size, style.font);
     if (!content.fault.empty() && content.fault != reportedFault)
         Log::Warning("Text '{}': {}", CutToUtf16Length(text.substr(0, text.find('\n')), 60), content.fault);
     reportedFault = content.fault;

@@ -120,6 +120,13 @@ TEST_F(Text, TagsMakeNothingHuge)
         EXPECT_LE(RichText::Parse(text, 20).runs[0].size, 256) << text;
 }
 
+// A server may send anything: laying out megabytes would stop the game and fill the memory.
+TEST_F(Text, LeavesOutWhatNobodyWouldReadToTheEnd)
+{
+    Show(std::string(5'000'000, 'a'), {}, 100);
+    EXPECT_EQ(layout.length(), 100'000);
+}
+
 TEST_F(Text, AnswersWhereCharactersAndLinksAre)
 {
     Show("你好<link=help>帮助</link>吧\n\n好", {.size = 10}, 30);
