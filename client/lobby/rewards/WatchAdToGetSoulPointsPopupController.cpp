@@ -32,8 +32,8 @@ void WatchAdToGetSoulPointsPopupController::ShowOption(const AdAllowance& allowa
         "videos during the same hour.";
     Show({.title = Tr::ui("Get free spirit fragments"),
         .description = CultureManager::Format(Tr::ui(rule), allowance.maxCount) + "\n" +
-                       CultureManager::Format(
-                           Tr::ui("You have {0} videos left this hour."), allowance.maxCount - allowance.currCount),
+                       CultureManager::Format(Tr::ui("You have {0} videos left this hour."),
+                           int64_t(allowance.maxCount) - allowance.currCount),
         .comment = CultureManager::Format(Tr::ui("get_free_sp_desc"), "\n"),
         .price = fmt::format("{} x", allowance.currSpReward),
         .cancel = Tr::ui("Cancel")});

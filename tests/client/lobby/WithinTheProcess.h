@@ -37,7 +37,7 @@ public:
 
     void Add(RequestId id, engine::HttpRequest request) override
     {
-        practice::WebReply reply = head.Answer(ToQuestion(request));
+        practice::WebReply reply = Ask(ToQuestion(request));
         auto wait = reply.hangUp ? request.timeout : std::min(reply.late, request.timeout);
         double due = now() + std::chrono::duration<double>(wait).count();
         coming.emplace(due, std::pair(id, ToAnswer(request, std::move(reply))));
@@ -53,6 +53,9 @@ public:
             finished.push_back(std::move(coming.extract(coming.begin()).mapped()));
         return finished;
     }
+
+protected:
+    virtual practice::WebReply Ask(const practice::WebQuestion& question) { return head.Answer(question); }
 
 private:
     practice::HeadServer& head;
