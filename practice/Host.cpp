@@ -25,9 +25,10 @@ void Host::Tick()
     for (auto& visit : visits)
         visit->Pass(seconds);
     tribe.blessings.End();
-    for (Id carrier : tribe.missions.End())
-        if (Thing* person = world.Find(carrier); person && person->person->alive())
-            tribe.missions.TakeOnNext(*person);
+    for (const Missions::Mission& mission : tribe.missions.End()) // who has carried it begins anew
+        for (Id carrier : mission.carriers)
+            if (Thing* person = world.Find(carrier); person && person->person->alive())
+                tribe.missions.TakeOn(*person, mission.definition->name);
     if (++ticks % 100 == 0)
         CheckAccounts();
     Tell(nullptr);

@@ -88,16 +88,16 @@ void Missions::Cancel(int id, EMissionCancellation reason)
     missions.erase(id);
 }
 
-std::set<Id> Missions::End()
+std::vector<Missions::Mission> Missions::End()
 {
-    std::set<Id> carriers;
+    std::vector<Mission> ended;
     for (auto next = missions.begin(); next != missions.end();)
         if (auto& [id, mission] = *next++; mission.end <= Milliseconds(clock))
         {
-            carriers.merge(mission.carriers);
+            ended.push_back(mission);
             Cancel(id, EMissionCancellation::timeout);
         }
-    return carriers;
+    return ended;
 }
 
 void Missions::Hasten(int seconds)

@@ -30,7 +30,7 @@ public:
     Error TakeOn(const Thing& carrier, const std::string& name);
     void TakeOnFirst(const Thing& carrier);
     Error Abandon(const Thing& carrier, int id);
-    std::set<Id> End(); // those whose time is over; returns who has carried them
+    std::vector<Mission> End(); // those whose time is over
     void Hasten(int seconds);
 
     // Both return the missions that this has accomplished.
