@@ -230,13 +230,21 @@ static bool Fits(const std::string& joinToken, Json& tribe, const Json& player)
     const int account = player["id"];
     if (HeadState::IsAccepted(tribe, account))
         return (*HeadState::Member(tribe, account))["role"] == joinToken;
+    const bool asMember = joinToken != "guest" && engine::EnumNames<EPlayerRole>::Find(joinToken);
+    if (player["openLifeIn"] == tribe["tribeId"] && !asMember)
+        return true; // it goes on, whatever has become of the invitation
     if (joinToken == "guest")
         return tribe["gameMode"] == "normal" &&
                (!tribe["requireInvitation"] || HeadState::IsInvited(tribe, player.value("invitation", "")));
-    if (engine::EnumNames<EPlayerRole>::Find(joinToken))
+    if (asMember)
         return false;
-    bool anyClan = joinToken.empty() || isdigit(joinToken[0]);
-    return anyClan ? HeadState::IsOwnerless(tribe) : tribe["gameMode"] == "beginner";
+    if (joinToken.empty())
+        return HeadState::IsOwnerless(tribe);
+    if (isdigit(joinToken[0])) // the one he was last in, while it lives
+        return HeadState::IsOwnerless(tribe) && player.value("wandersWith", 0) == tribe["tribeId"] &&
+               std::ranges::any_of(tribe["clans"], [&](const Json& clan)
+                   { return !clan["ended"] && std::to_string(clan["id"].get<int64_t>()) == joinToken; });
+    return tribe["gameMode"] == "beginner";
 }
 
 std::optional<Accounts::Player> HeadState::Find(const std::string& token, const std::string& joinToken, int wanted)

@@ -191,7 +191,8 @@ static Json RedeemCode(Call& call)
 {
     std::string role;
     Json& tribe = TribeWithCode(call, call.Text("code"), role);
-    call.account()["invitation"] = call.Text("code");
+    if (role == "guest")
+        call.account()["invitation"] = call.Text("code");
     return {{"role", role}, {"tribe", TribeAsSeenBy(call.state, tribe, call.account())}};
 }
 

@@ -74,24 +74,28 @@ TEST_F(PracticeHeadServer, OutsideServicesWantTheirSignature)
         HasSubstr(R"("result":{"result":2)"));
 }
 
-// Whom it refuses what, and how.
-TEST(PracticeHeadRules, NobodyGetsWhatIsNotHis)
+// Players who ask by themselves.
+struct PracticeHeadRules : testing::Test
 {
-    practice::HeadServer server{{.state = "content/practice/head.json", .port = std::nullopt}};
-    auto ask = [&](const std::string& token, const std::string& path, const std::string& body)
+    std::string Ask(const std::string& token, const std::string& path, const std::string& body)
     {
         const practice::WebReply reply = server.Answer({"POST", "/api/v1" + path, "",
             {{"content-type", "application/json"}, {"api_key", "3c1d8b07-5e6a-4f29-8d3b-a61c0e72f4b5"},
                 {"authorization", "Bearer " + token}},
             body});
         return reply.status == 200 ? reply.body : std::to_string(reply.status);
-    };
-    auto tokenOf = [&](const std::string& login)
+    }
+    std::string TokenOf(const std::string& login)
     {
-        const std::string answer = ask(
+        const std::string answer = Ask(
             "", "/authenticate/developer", fmt::format(R"({{"identifier":"{}","apiVersion":48,"intent":1}})", login));
         return answer.substr(answer.find(':') + 2, 32);
-    };
+    }
+    practice::HeadServer server{{.state = "content/practice/head.json", .port = std::nullopt}};
+};
+
+TEST_F(PracticeHeadRules, NobodyGetsWhatIsNotHis)
+{
     const std::array<const char*, 4> cases[] = {
         // He has the experience of one more level each, and then no more
         {"practice", "/user/upgradeskill", R"({"type":1})", R"("level":3)"},
@@ -137,14 +141,26 @@ TEST(PracticeHeadRules, NobodyGetsWhatIsNotHis)
         {"practice", "/gameserver/randomclan", R"({"option":"iron_age"})", "no_matching"},
     };
     for (auto& [login, path, body, answer] : cases)
-        EXPECT_THAT(ask(tokenOf(login), path, body), HasSubstr(answer)) << login << path << body;
-    EXPECT_EQ(ask("made up", "/user/name", R"({"name":"Other"})"), "401");
+        EXPECT_THAT(Ask(TokenOf(login), path, body), HasSubstr(answer)) << login << path << body;
+    EXPECT_EQ(Ask("made up", "/user/name", R"({"name":"Other"})"), "401");
 
-    const std::string owner = tokenOf("practice");
+    const std::string owner = TokenOf("practice");
     for (int i = 0; i < 5; i++)
-        EXPECT_THAT(ask(owner, "/gameserver/member", R"({"tribeId":1,"action":"gen_member_code","argument":""})"),
+        EXPECT_THAT(Ask(owner, "/gameserver/member", R"({"tribeId":1,"action":"gen_member_code","argument":""})"),
             HasSubstr("invitationCode"));
-    EXPECT_EQ(ask(owner, "/gameserver/member", R"({"tribeId":1,"action":"gen_member_code","argument":""})"), "429");
+    EXPECT_EQ(Ask(owner, "/gameserver/member", R"({"tribeId":1,"action":"gen_member_code","argument":""})"), "429");
+}
+
+TEST_F(PracticeHeadRules, AGuestsLifeOutlivesHisInvitation)
+{
+    practice::Accounts& accounts = server.accounts();
+    const auto guest = accounts.Find("shan", "guest", 3);
+    ASSERT_TRUE(guest);
+    accounts.BeginLife(*guest);
+    Ask(TokenOf("lan"), "/gameserver/guest", R"({"tribeId":3,"action":"enable_public_access","argument":"false"})");
+    EXPECT_TRUE(accounts.Find("shan", "guest", 3));
+    accounts.EndLife(*guest, {});
+    EXPECT_FALSE(accounts.Find("shan", "guest", 3));
 }
 
 TEST_F(PracticeHeadServer, ALifeChangesTheAccount)
@@ -161,6 +177,9 @@ TEST_F(PracticeHeadServer, ALifeChangesTheAccount)
     EXPECT_EQ(accounts.Find("practice", "member")->tribe, 2);
     EXPECT_EQ(accounts.Find("practice", "")->tribe, 4);
     EXPECT_EQ(accounts.Find("practice", "tutorial_fire")->tribe, 5);
+    EXPECT_EQ(accounts.Find("practice", "5000000100")->tribe, 4);
+    EXPECT_FALSE(accounts.Find("practice", "5000000012")); // a clan of a tribe with a leader
+    EXPECT_FALSE(accounts.Find("shan", "5000000100"));     // in which he never was
 
     accounts.BeginLife(*player);
     EXPECT_TRUE(accounts.Find("practice", "owner")->openLife);

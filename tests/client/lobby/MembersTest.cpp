@@ -310,7 +310,16 @@ TEST_F(MembersTest, ATribeThatIsSavedByItsCodeIsAmongOnesOwn)
     Find("line/code")->Get<engine::InputField>()->text("MEMB33");
     Press("find");
     ASSERT_TRUE(Until([&] { return Shows("覆盖"); }));
-    Find("slots/rows")->children().back()->child("save")->Get<SkinnableButton>()->Click(); // a free one
+    auto save = [&] { Find("slots/rows")->children().back()->child("save")->Get<SkinnableButton>()->Click(); };
+    head.Behave({{.path = "/gameserver/save", .status = 409, .times = 1}});
+    save(); // in a free slot, but there are no more
+    EXPECT_THAT(UntilTold(), testing::HasSubstr("位置已满"));
+    popUp()->Close();
+    Press("others/code");
+    Find("line/code")->Get<engine::InputField>()->text("MEMB33");
+    Press("find");
+    ASSERT_TRUE(Until([&] { return Shows("覆盖"); }));
+    save();
     ASSERT_TRUE(Until([] { return TribeSlotManager::Current().IsMemberTribe(3); }));
     EXPECT_TRUE(Until([&] { return Find("tabs/owning")->Get<engine::Toggle>()->isOn(); }));
     EXPECT_TRUE(TribeSlotManager::Current().IsMemberTribe(2));
