@@ -6,6 +6,7 @@
 #include "client/interaction/WalkInput.h"
 #include "client/interaction/ZoomInput.h"
 #include "client/map/view/WorldViewer.h"
+#include "engine/draw/Window.h"
 #include "engine/store/DataFolder.h"
 #include "engine/store/File.h"
 #include "engine/ui/Canvas.h"
@@ -186,6 +187,9 @@ TEST_F(GameInput, KeysWalkThreeTilesAheadAndStopAfterOne)
 
 TEST_F(GameInput, AClickEndsTheWalkByKeysAndOneOnAButtonDoesNot)
 {
+    std::string error;
+    auto window = engine::Window::Open({.kind = engine::WindowKind::Offscreen}, error); // for the button
+    ASSERT_TRUE(window) << error;
     Key("d", true);
     TakePath();
     const Vector2 place = ScreenOf({10, 12});
