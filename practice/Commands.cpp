@@ -43,8 +43,8 @@ zell::servermsg::ActionMetaT Visit::Obey(const zell::ClientMsg& message)
     return meta;
 }
 
-// Whoever has done what the guidepost explains is shown the next thing. With the last one the part is done: its mission
-// can't be read meanwhile.
+// Whoever has done what the guidepost explains is shown the next thing that it hasn't done yet. With the last one the
+// part is done: its mission can't be read meanwhile.
 void Visit::Teach(zell::clientmsg::Message done)
 {
     using zell::clientmsg::Message;
@@ -60,13 +60,15 @@ void Visit::Teach(zell::clientmsg::Message done)
         Lesson{"guidepost.Needs", Message::PlayerEat, "guidepost.Speak"},
         Lesson{"guidepost.Speak", Message::PlayerSay, "guidepost.Family"}};
     Thing* post = world.Find(guidepost);
+    if (!post)
+        return;
+    learnt.insert(done);
     for (const Lesson& lesson : lessons)
-        if (post && post->type->name == lesson.name && lesson.deed == done)
+        if (post->type->name == lesson.name && learnt.contains(lesson.deed))
         {
             world.Become(*post, *world.catalogue.Find(lesson.next));
             if (&lesson == &lessons.back())
                 tribe.Accomplish(*world.Find(character));
-            return;
         }
 }
 

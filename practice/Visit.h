@@ -79,10 +79,11 @@ private:
     std::set<Id> known;                   // what it knows of what is there
     std::map<int, schema::Bytes> told;    // the last of each kind of news that is told when it is new
     double sinceStats = 0;
-    std::optional<double> sinceLastPart; // of the tutorial, in seconds
-    Id guidepost = 0;                    // for whoever is in the first part
-    bool dying = false;                  // and has been asked whether to come back
-    bool news = false;                   // something is waiting for its commit
+    std::optional<double> sinceLastPart;       // of the tutorial, in seconds
+    Id guidepost = 0;                          // for whoever is in the first part
+    std::set<zell::clientmsg::Message> learnt; // what it has done there
+    bool dying = false;                        // and has been asked whether to come back
+    bool news = false;                         // something is waiting for its commit
 };
 
 } // namespace practice

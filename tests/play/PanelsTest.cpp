@@ -106,7 +106,7 @@ TEST_F(PanelsTest, TheHintBookTellsHowAnAxeIsMade)
     book.Get<HintBook::MainController>()->OnSearch("石斧");
     const engine::SceneObject& page = *book.child("page/view/content");
     EXPECT_EQ(Read(*page.child("ways/ways")),
-        "一只手拿绳子\n另一只手拿锋利的石头\n点击地上的木棍\n得到石斧\n你的原始工具制作等级为 0/0：正常速度|");
+        "一只手拿绳子\n另一只手拿锋利的石头\n在地上的木棍周围选圆按钮\n得到石斧\n你的原始工具制作等级为 0/0：正常速度|");
     std::vector<std::string> results;
     page.child("steps/ways")
         ->ForEach<FullTransitionView>(engine::Inactive::Leave,

@@ -43,6 +43,17 @@ TEST_F(FrontTest, TheTutorialLeadsFromPartToPart)
     client.Frames(0.2);
     EXPECT_FALSE(panels.isOpen());
 
+    // What one has done before its lesson needn't be done again.
+    auto& commands = *client.program.runtime.Find<IClientCmdHandler>();
+    commands.ConsoleCommand("give berries*2");
+    ASSERT_TRUE(client.Until([&] { return self.heldObject(); }));
+    const uint64_t berries = self.heldObject()->instanceId();
+    commands.PlayerEat(berries, self.instanceId());
+    commands.PlayerDrop(self.gridPosition(), berries);
+    ASSERT_TRUE(client.Until([&] { return !self.heldObject(); }));
+    commands.PlayerPickUp(berries);
+    EXPECT_TRUE(page("controls/ControlsHelp/book/pages/Speak"));
+
     finishPart("tutorial_basics"); // done before, so it pays nothing
     ASSERT_TRUE(client.Until([&] { return Shows("要继续下一个教程吗？"); }));
     EXPECT_FALSE(Find("gauge"));
