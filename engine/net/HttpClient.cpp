@@ -127,6 +127,10 @@ void Exchange::Prepare()
         curl_easy_setopt(curl, CURLOPT_SSL_VERIFYHOST, 0L);
     }
 
+    // When a connection that was used before closes without an answer, the library sends the request once more. What
+    // changes something must arrive once.
+    if (request.method != HttpRequest::Method::Get)
+        curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, 1L);
     if (request.method == HttpRequest::Method::Post)
     {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));

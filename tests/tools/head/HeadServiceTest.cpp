@@ -221,6 +221,21 @@ TEST_F(HeadServiceTest, ALateServerEndsACommandAndIsAskedAgain)
     EXPECT_THAT(Ask("GetDailyQuests"), HasSubstr("none ["));
 }
 
+// What is paid for would be paid twice.
+TEST_F(HeadServiceTest, ACommandWithoutAnAnswerIsNotSentAgain)
+{
+    ASSERT_EQ(SignIn(), "none done");
+    for (const char* name : {"PurchaseProduct", "DeleteAccount"})
+    {
+        server.Behave({});
+        EXPECT_THAT(Ask("GetDailyQuests"), HasSubstr("none [")); // leaves a connection that can be used again
+        server.Behave({{.hangUp = true, .heard = true}});
+        const size_t before = server.questions().size();
+        EXPECT_EQ(Ask(name), "network_error nothing");
+        EXPECT_EQ(server.questions().size(), before + 1) << name;
+    }
+}
+
 TEST_F(HeadServiceTest, ADroppedOperationIsCancelled)
 {
     ASSERT_EQ(SignIn(), "none done");
