@@ -20,14 +20,33 @@ void PersistProductQueue::OnCreate()
     engine::Preferences::Player().Change([this] { LoadData(); });
 }
 
-bool PersistProductQueue::CanRemember()
+// --- Room on the disk
+
+static std::filesystem::path Room() { return engine::DataFolder() / "room_for_purchases"; }
+
+bool PersistProductQueue::KeepRoom()
 {
-    const std::filesystem::path trial = engine::DataFolder() / "room_for_purchases";
-    const bool written = engine::WriteFile(trial, std::string(256 * 1024, ' ')); // more than the preferences take
-    std::error_code ignored;
-    std::filesystem::remove(trial, ignored);
-    return written;
+    return engine::WriteFile(Room(), std::string(512 * 1024, ' ')); // half of it is more than the preferences take
 }
+
+// For one of the changes that are still to come.
+static bool UseHalfOfTheRoom()
+{
+    std::error_code error;
+    const auto size = std::filesystem::file_size(Room(), error);
+    if (!error)
+        std::filesystem::resize_file(Room(), size / 2, error);
+    return !error;
+}
+
+void PersistProductQueue::GiveRoomBack()
+{
+    std::error_code ignored;
+    if (wrapper.queue.empty())
+        std::filesystem::remove(Room(), ignored);
+}
+
+// --- What is in it
 
 const CompletedPurchase* PersistProductQueue::First() const
 {
@@ -83,24 +102,41 @@ engine::Routine PersistProductQueue::Ask(std::shared_ptr<PurchaseClaim> claim)
     queue.EndClaim();
 }
 
+// Of the purchase itself. A server that is overloaded, out of order or wants another token says nothing about it.
+static bool IsRefusal(const HeadAnswer<PurchaseProductResultDTO>& answer)
+{
+    static constexpr std::array aboutSomethingElse{401, 408, 429, 464};
+    const int status = answer.status();
+    return status >= 400 && status < 500 && std::ranges::find(aboutSomethingElse, status) == aboutSomethingElse.end();
+}
+
 bool PersistProductQueue::IsDone(const PurchaseClaim& claim)
 {
     constexpr int conflict = 409; // a lower membership than the one that runs
     const auto& [purchase, answer, kept] = claim;
     if (answer->error() == EHeadError::none || answer->status() == conflict)
         return Dequeue(purchase), true; // whatever came of it
-    if (answer->status() == 0)
+    if (!IsRefusal(*answer))
         return false;
     const bool again = Has(refused, purchase);
-    (again ? setAside : refused).push_back(purchase);
-    if (again) // the next run begins with the others
-        Change(
-            [&]
-            {
-                if (std::erase(wrapper.queue, purchase))
-                    wrapper.queue.push_back(purchase);
-            });
-    return again;
+    refused.push_back(purchase);
+    if (!again)
+        return false;
+    setAside.push_back(purchase);
+    Change( // the next run begins with the others
+        [&]
+        {
+            if (std::erase(wrapper.queue, purchase))
+                wrapper.queue.push_back(purchase);
+        });
+    return true;
+}
+
+bool PersistProductQueue::TakeUpAgain()
+{
+    constexpr int chances = 3;
+    std::erase_if(setAside, [this](auto& purchase) { return std::ranges::count(refused, purchase) < chances; });
+    return !empty();
 }
 
 // --- On the disk
@@ -108,7 +144,7 @@ bool PersistProductQueue::IsDone(const PurchaseClaim& claim)
 void PersistProductQueue::Change(const std::function<void()>& change)
 {
     auto& preferences = engine::Preferences::Player();
-    const bool saved = preferences.Change(
+    bool saved = preferences.Change(
         [&]
         {
             LoadData();
@@ -116,7 +152,11 @@ void PersistProductQueue::Change(const std::function<void()>& change)
             preferences.SetText(
                 kDataTag, Utils::StringCipher::Encrypt(engine::ToJson(wrapper), ShopSettings::Read().queuePassPhrase));
         });
-    if (!saved)
+    if (!saved && UseHalfOfTheRoom())
+        saved = preferences.Save();
+    if (saved)
+        GiveRoomBack();
+    else
         engine::Log::Error("The purchases that are still to be delivered can't be saved");
 }
 

@@ -13,7 +13,10 @@ class PersistProductQueue : public engine::Singleton<PersistProductQueue>
 public:
     void OnCreate() override;
 
-    static bool CanRemember(); // false when nothing can be written: then nobody should pay
+    // Before somebody pays. The room stays taken until all is delivered: who can't write any more by then would be
+    // brought the same things again by the next run. False when there is none: then nobody should pay.
+    static bool KeepRoom();
+    void GiveRoomBack(); // when he hasn't paid after all
 
     bool empty() const { return !First(); }
     const CompletedPurchase& Peek() const { return *First(); }
@@ -23,6 +26,9 @@ public:
     // Asks the head server to deliver the first one. This goes on without the lobby, so that no answer is lost. None
     // while another claim is under way.
     std::shared_ptr<const PurchaseClaim> ClaimFirst();
+
+    // Gives a last chance in this run to what was set aside. False when there is nothing to claim.
+    bool TakeUpAgain();
 
     // One program claims at a time, from what is left by then. False when another does, or has.
     bool BeginClaim();
@@ -43,7 +49,7 @@ private:
     PurchaseQueueWrapper wrapper;
     // What the head server refuses to deal with gets a second chance; then it is set aside until the next run, as it
     // would keep the player from all that he pays for later.
-    std::vector<CompletedPurchase> refused, setAside;
+    std::vector<CompletedPurchase> refused, setAside; // refused: once for each time
     engine::FileLock claiming{engine::DataFolder() / "claim.lock"};
     bool isClaiming = false;
 };

@@ -54,7 +54,7 @@ engine::Routine ShopMenuUIController::Redeem(std::string code, std::string succe
 
 void ShopMenuUIController::TryRestorePurchases()
 {
-    if (!PersistProductQueue::Current().empty())
+    if (PersistProductQueue::Current().TakeUpAgain())
         return lobby->OnOpenStoreMenu(EProductType::private_server); // which claims them
     engine::Log::Information("try to restore undelivered products");
     const std::string code = ShopSettings::Read().restoreCode;

@@ -75,7 +75,7 @@ void ShopMenuUIController::Purchase(const ProductDef& def, const std::string& ex
 
 void ShopMenuUIController::Pay(const ProductDef& def, const std::string& extraData)
 {
-    if (!PersistProductQueue::CanRemember())
+    if (!PersistProductQueue::KeepRoom())
         return TellInTurn(*lobby, Tr::ui("There is no room to remember a purchase on this device. You have not paid."));
     CompletedPurchase purchase{.productId = def.id,
         .storeId = ShopUtils::GetManager().id(),
@@ -111,6 +111,7 @@ engine::Routine ShopMenuUIController::ProcessPurchaseFromShop(CompletedPurchase 
         },
         [self = engine::Ref(this)](StoreFailureReason reason)
         {
+            PersistProductQueue::Current().GiveRoomBack();
             if (self)
                 self->OnPurchaseFailed(reason);
         });

@@ -94,6 +94,25 @@ TEST_F(ShopTest, WhatTheServerDidNotDeliverIsClaimedWhenTheShopOpensAgain)
     EXPECT_EQ(claims(), 2);
 }
 
+// Such answers say nothing of the purchase, however often they come.
+TEST_F(ShopTest, AnOverloadedServerRefusesNothing)
+{
+    EnterShop();
+    Press("sp_100/buy");
+    for (int status : {503, 503, 429, 408})
+    {
+        head.Behave({{.path = "user/purchase", .status = status, .times = 1}});
+        ASSERT_TRUE(Until([&] { return Shows("购买意外中断"); })) << status;
+        popUp()->OnAccept();
+        EXPECT_FALSE(PersistProductQueue::Current().empty());
+        Press("others/settings");
+        Press("restore");
+        EXPECT_THAT(UntilTold(), HasSubstr("发现一笔中断的购买"));
+    }
+    EXPECT_TRUE(Until([&] { return soulPoints() == 340; }));
+    EXPECT_EQ(claims(), 5);
+}
+
 // One that the server never wants to hear of is kept, and later ones arrive.
 TEST_F(ShopTest, APurchaseThatIsAlwaysRefusedIsInNobodysWay)
 {
@@ -113,6 +132,12 @@ TEST_F(ShopTest, APurchaseThatIsAlwaysRefusedIsInNobodysWay)
     EXPECT_EQ(soulPoints(), 340);
     EXPECT_EQ(claims(), 3);
     EXPECT_FALSE(engine::NewObject("next run").Add<PersistProductQueue>().empty());
+    popUp()->OnAccept();
+    popUp()->OnAccept();
+
+    Press("others/settings");
+    Press("restore");
+    EXPECT_TRUE(Until([&] { return soulPoints() == 440; }));
 }
 
 TEST_F(ShopTest, ASilentServerLeavesAWayOut)
@@ -297,6 +322,21 @@ TEST_F(ShopTest, NobodyPaysWhatCanNotBeRemembered)
     std::filesystem::remove(engine::DataFolder() / "room_for_purchases");
     Press("sp_100/buy");
     EXPECT_THAT(UntilTold(), HasSubstr("购买成功"));
+}
+
+// Else a disk that fills up meanwhile brings the same things again in the next run.
+TEST_F(ShopTest, RoomIsKeptUntilWhatWasPaidIsDelivered)
+{
+    const auto room = engine::DataFolder() / "room_for_purchases";
+    EnterShop();
+    head.Behave({{.path = "user/purchase", .status = 500, .times = 1}});
+    Press("sp_100/buy");
+    EXPECT_THAT(UntilTold(), HasSubstr("购买意外中断"));
+    EXPECT_GT(std::filesystem::file_size(room), 256 * 1024);
+    popUp()->OnAccept();
+    Press("others/shop");
+    ASSERT_TRUE(Until([&] { return soulPoints() == 340; }));
+    EXPECT_FALSE(std::filesystem::exists(room));
 }
 
 TEST_F(ShopTest, AClaimIsAnsweredForWithoutTheLobby)
