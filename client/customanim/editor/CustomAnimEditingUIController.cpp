@@ -171,7 +171,7 @@ float CustomAnimEditingUIController::globalEndTime() const
     float end = 0;
     for (IAnimationTrack* track : tracks)
         end = std::max(end, track->endTime());
-    return end;
+    return std::min(end, totalLength); // words may last beyond the time line
 }
 
 float CustomAnimEditingUIController::CalculateGlobalPassEndTime() const

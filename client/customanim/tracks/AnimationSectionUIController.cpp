@@ -27,13 +27,13 @@ void AnimationSectionUIController::ResetStart(float start)
     SetStart(start);
 }
 
-// In shares of the row, so it fits whatever width the row gets.
+// In shares of the row, so it fits whatever width the row gets. What lasts beyond the time line ends with it.
 void AnimationSectionUIController::Place()
 {
     engine::Element& bar = engine::Element::Of(*this);
     engine::Anchors anchors = bar.anchors();
-    anchors.min.x = ownStart / totalLength;
-    anchors.max.x = end() / totalLength;
+    anchors.min.x = std::clamp(ownStart / totalLength, 0.f, 1.f);
+    anchors.max.x = std::clamp(end() / totalLength, anchors.min.x, 1.f);
     bar.anchors(anchors);
     bar.offsets({0, 0}, {0, 0});
 }

@@ -2,6 +2,7 @@
 #include "client/customanim/editor/CustomAnimEditingUIController.h"
 #include "client/customanim/editor/RegisterAnimationEditor.h"
 #include "client/customanim/editor/tracks/LimbAnimationTrackController.h"
+#include "client/customanim/editor/tracks/SpeechAnimationTrackController.h"
 #include "client/customanim/store/CustomAnimManager.h"
 #include "client/hud/RegisterHud.h"
 #include "client/objects/RegisterObjects.h"
@@ -140,6 +141,41 @@ TEST_F(EditorTest, AFileKeepsItsNameWhereNothingIsSaid)
     Press("timeline/buttons/resetTime");
     Press("timeline/buttons/save");
     EXPECT_EQ(files->selectedName(), "hello");
+}
+
+TEST_F(EditorTest, TheTimeLineEndsWordsThatLastLonger)
+{
+    Open("customanim/TimeLineEditor");
+    Choose(0);
+    auto& cursor = Get<Slider>("timeline/cursor");
+    cursor.value(9);
+    puppet->speechCtrl->text("hello");
+    Press("timeline/buttons/snapshot");
+    Press("timeline/buttons/save");
+    for (bool reopened : {false, true})
+    {
+        if (reopened)
+            Choose(0);
+        cursor.value(10);
+        Press("bench/play");
+        Frame(0.5);
+        EXPECT_NEAR(Time(), 0.5f, 0.03f) << "it starts anew";
+        cursor.value(9.8f);
+        Press("bench/play");
+        Press("bench/play");
+        Frame(0.5);
+        EXPECT_EQ(Time(), 0);
+        Frame(0.5);
+        EXPECT_EQ(Time(), 0) << "and ends";
+    }
+
+    auto& track = *canvas->child("timeline/rows")->GetInChildren<SpeechAnimationTrackController>();
+    SpeechAnimData endless;
+    endless.length = 30000;
+    ASSERT_TRUE(track.DeserializeFromBytes(ToMessagePack(std::vector{endless})));
+    Frame();
+    auto& bar = Element::Of(*track.GetNext(nullptr));
+    EXPECT_EQ(bar.size().x, bar.outer()->size().x);
 }
 
 TEST_F(EditorTest, ARecordingIsNotReplacedWithoutAQuestion)
