@@ -107,14 +107,17 @@ private:
     {
         for (pugi::xml_attribute attribute : element.attributes())
             SetAttribute(object, attribute, element);
+        std::set<std::string_view> components;
         for (pugi::xml_node child : element.children())
         {
             if (child.type() != pugi::node_element)
                 continue;
             if (child.name() == std::string_view("object"))
                 FillChild(object, child);
-            else
+            else if (components.insert(child.name()).second)
                 FillComponent(object, child);
+            else // an object has one of each, so this one would only overwrite the first
+                Fault(child.offset_debug(), "<{}> stands twice in one object", child.name());
         }
     }
 

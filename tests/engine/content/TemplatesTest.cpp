@@ -148,6 +148,7 @@ TEST_F(TemplatesTest, NamesFileAndLineOfEachFault)
         {"<template>\n<object extends='x' colour='red'/></template>", ":2: an object has no 'colour'"},
         {"<template>\n<object template='Self'/></template>", ":2: there is no template 'Self'"},
         {"<template>\n<object></template>", ":2: "},
+        {"<template>\n<Puppet/>\n<Puppet mood='Merry'/></template>", ":3: <Puppet> stands twice in one object"},
     };
     for (const Case& one : cases)
     {
