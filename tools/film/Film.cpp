@@ -1,7 +1,7 @@
 // Shows how a figure moves: one row of pictures for each change of parameters, in one going after the other.
 //     film ART_FOLDER OUT.png person/adult person "" isMoving,WalkSpeedMultiplier=2 Eat !isMoving
 // The figure is a rig of content/art, the word after it an animation of content/animations. In place of a rig it can be
-// a template, whatever moves in it; the animation is then "-":
+// a template, whatever moves in it; the animation is then "-". "hold=objects/axe_stone" puts a thing into its hand:
 //     film ART_FOLDER OUT.png effects/Splash - ""
 
 #include "engine/base/Text.h"
@@ -66,10 +66,21 @@ static SceneObject* MakeFigure(const std::string& name)
     return nullptr;
 }
 
+static void Hold(SceneObject& hand, std::string_view picture)
+{
+    SceneObject& thing = Copy(*Templates::Current().Get("poses/InHand"), &hand);
+    auto& sprite = thing.Add<SpriteRenderer>();
+    sprite.sprite(Sprite::Find(picture));
+    sprite.sortingOrder(int16_t(hand.Get<SpriteRenderer>()->sortingOrder() + 1));
+}
+
 static void Set(Animator& animator, std::string_view change)
 {
     size_t sign = change.find('=');
-    if (sign != change.npos)
+    SceneObject* hand = animator.object().FindDeep("frontHand");
+    if (change.starts_with("hold=") && hand)
+        Hold(*hand, change.substr(sign + 1));
+    else if (sign != change.npos)
         animator.SetFloat(change.substr(0, sign), ParseFloat(change.substr(sign + 1)).value_or(0));
     else if (change.starts_with('!'))
         animator.SetBool(change.substr(1), false);
