@@ -237,6 +237,7 @@ TEST_F(Scenery, WhatAHolderCarriesFallsWhenItIsPutDown)
     runtime->Frame(0.1);
     float height = coal->position().y;
     EXPECT_GT(height, 0.3f);
+    const engine::Vector3 onBlade = coal->object().position();
     shovel.parentId = IdentifierUtils::Encode({1, 0});
     changes->Apply(shovel, context);
     runtime->Frame(0.2);
@@ -246,7 +247,8 @@ TEST_F(Scenery, WhatAHolderCarriesFallsWhenItIsPutDown)
 
     HumanoidController& next = Birth({0, 0}, [&](auto& update) { update.primaryHeld = shovel.instanceId; });
     runtime->Frame(0.1);
-    EXPECT_GT(coal->position().y, next.heldObject()->position().y + 0.1f); // on the blade again
+    EXPECT_TRUE(coal->object().IsBelow(*next.heldObject()->gameObject()));
+    EXPECT_NEAR(glm::distance(coal->object().position(), onBlade), 0, 0.001f);
     Put("charcoal.glowing", {3, 3});
     changes->Apply(Protocol::Changes::GenericHolderUpdate(shovel), context);
 }
