@@ -35,6 +35,15 @@ engine::Routine GateRoomController::OpenCurtains()
         curtain->SetMoveSpeed(speed);
 }
 
+bool GateRoomController::GoBack()
+{
+    if (settingsWindow->active())
+        settingsWindow->active(false);
+    else
+        engine::Runtime::Current().LoadScene("tempLobby");
+    return true;
+}
+
 void GateRoomController::OnSettingsClicked()
 {
     settingsWindow->active(true);

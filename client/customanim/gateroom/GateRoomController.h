@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/contracts/IWayBack.h"
 #include "client/customanim/files/InGameCustomAnimUIController.h"
 #include "client/customanim/gateroom/OfflineRoom.h"
 #include "client/customanim/playback/CustomAnimPlaybackWrapper.h"
@@ -10,11 +11,12 @@ namespace GateRoom
 {
 
 // The room in which a character performs the player's animations, as they are chosen.
-class GateRoomController : public engine::Component
+class GateRoomController : public engine::Component, public virtual IWayBack
 {
 public:
     void Describe(engine::Fields& fields) override;
     void OnStart() override;
+    bool GoBack() override; // from the settings to the room, and from there to the lobby
 
 private:
     engine::Routine OpenCurtains();

@@ -2,20 +2,20 @@
 
 #include "client/contracts/ITrackTarget.h"
 #include "client/map/view/WorldViewer.h"
-#include "engine/draw/Screen.h"
+#include "engine/ui/Element.h"
 
-// A floor without a server: template "customanim/Room". The camera looks at a place on it, from farther away on an
-// upright screen.
+// A floor without a server: template "customanim/Room". The camera shows the part of it where somebody performs, above
+// the panel at the lower side of the screen.
 class OfflineRoom : public engine::Component, public virtual ITrackTarget
 {
 public:
     void Describe(engine::Fields& fields) override
     {
         fields("map", ownMap);
-        fields(NAMED(viewer, middle, uprightMiddle));
+        fields(NAMED(viewer, performer, panel));
     }
     void OnStart() override;
-    engine::Vector3 trackPosition() const override { return engine::Screen::upright() ? uprightMiddle : middle; }
+    engine::Vector3 trackPosition() const override;
     engine::Vector3 feetPosition() const override { return trackPosition(); }
 
     WorldMap& map() const { return *ownMap; }
@@ -23,5 +23,6 @@ public:
 private:
     engine::Ref<WorldMap> ownMap;
     engine::Ref<WorldViewer> viewer;
-    engine::Vector3 middle{0}, uprightMiddle{0}; // of what is seen
+    engine::Ref<engine::SceneObject> performer;
+    engine::Ref<engine::Element> panel;
 };
