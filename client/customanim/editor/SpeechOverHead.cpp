@@ -20,6 +20,7 @@ void SpeechOverHead::Say(const std::string& text, const engine::Color& color, in
     shown.siblingIndex(0); // behind what one uses
     bubble = shown.Get<TypedTextController>();
     bubble->SetText(text, DurationOf(text), color, sizeLevel);
+    Place(*bubble, *Get<DeprecatedObjectController>()); // it can be drawn before its turn comes
 }
 
 void SpeechOverHead::Hush()

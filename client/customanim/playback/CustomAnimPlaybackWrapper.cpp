@@ -39,6 +39,7 @@ void CustomAnimPlaybackWrapper::Begin()
     performs = true; // also an empty one, which ends at once
     jumpStage = EJumpStage::Takeoff;
     timeOffset = body->currAnimTime();
+    flippedBefore = body->visualFlipped();
 }
 
 void CustomAnimPlaybackWrapper::End()
@@ -53,6 +54,8 @@ void CustomAnimPlaybackWrapper::ClearAnimStates()
     performs = false;
     core.Clear();
     lastSpeech.clear();
+    if (auto flipped = std::exchange(flippedBefore, {}))
+        body->SetVisualFlipped(*flipped);
     animClearEvent();
 }
 
@@ -60,6 +63,8 @@ void CustomAnimPlaybackWrapper::OnAnimTypeChanged(EAnimType type)
 {
     if (std::exchange(animType, type) != EAnimType::free || type == EAnimType::free)
         return;
+    if (type == EAnimType::moving)
+        flippedBefore.reset(); // who walks faces where it goes
     ClearAnimStates();
     Core::ClearSortingOrderOffsets(*body);
     Core::ClearCentroidOffsets(*body);

@@ -46,6 +46,7 @@ private:
     bool performs = false;
     double timeOffset = 0; // on the body's clock, when the animation or its present stretch began
     std::string lastSpeech;
+    std::optional<bool> flippedBefore; // while it performs
     EAnimType animType = EAnimType::ground;
     EJumpStage jumpStage = EJumpStage::Takeoff;
     float jumpHeight = 0;

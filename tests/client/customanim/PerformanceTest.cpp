@@ -128,6 +128,33 @@ TEST_F(Performance, AJumpRisesLandsAndLeavesTheBodyInPlace)
     EXPECT_EQ(Pose(), standing);
 }
 
+TEST_F(Performance, WhatTheDanceHasTurnedIsTurnedBack)
+{
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"stopped", [&] { wrapper->StopAnimation(); }},
+        {"eats", [&] { body->SetAnimationType(EAnimType::eating); }},
+        {"bows", [&] { wrapper->PlayCustomAnimation(Guid("鞠躬")); }},
+    };
+    for (bool flipped : {false, true})
+        for (auto& [what, end] : ends)
+        {
+            body->SetAnimationType(EAnimType::ground);
+            body->SetVisualFlipped(flipped);
+            wrapper->PlayCustomAnimation(Guid("跳舞"));
+            Frame(flipped ? 1 : 2.5);
+            ASSERT_NE(body->visualFlipped(), flipped);
+            end();
+            EXPECT_EQ(body->visualFlipped(), flipped) << what;
+        }
+    wrapper->StopAnimation();
+    body->SetVisualFlipped(false);
+    wrapper->PlayCustomAnimation(Guid("跳舞"));
+    Frame(1);
+    body->SetGridPosition({1, 0}, {0, 0});
+    body->SetMoveSpeed(1);
+    EXPECT_TRUE(body->visualFlipped()) << "it faces where it walks";
+}
+
 TEST_F(Performance, AgeLimitsThePose)
 {
     const struct
