@@ -1,5 +1,6 @@
 #include "client/workshop/ground/BiomeTexturePreviewer.h"
 
+#include "client/map/BiomeUtils.h"
 #include "client/map/view/GroundMaterials.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Runtime.h"
@@ -77,6 +78,15 @@ void BiomeTexturePreviewer::ChooseBrush(BiomeId chosen)
 
 // --- The land
 
+// The sea has no depth of its own, unlike rivers and lakes; its shore is dry.
+static TerrainSample SampleOf(BiomeId biome)
+{
+    auto isPartOf = [=](BiomeId larger) { return Map::BiomeUtils::testSameOrSubBiomeOf(biome, larger); };
+    const bool isSea = isPartOf(BiomeId::ocean) && !isPartOf(BiomeId::ocean_shore);
+    const float depth = !isSea ? 0 : isPartOf(BiomeId::ocean_shallow) ? 1.5f : 4.5f;
+    return {.biomeId = biome, .oceanDepth = {0, 1, 0, depth}};
+}
+
 void BiomeTexturePreviewer::ClearTerrain(BiomeId biome)
 {
     FillTerrain([=](TilePosition, int) { return biome; });
@@ -90,7 +100,7 @@ void BiomeTexturePreviewer::FillTerrain(const std::function<BiomeId(TilePosition
         {
             std::vector<TerrainSample> samples;
             for (int i = 0; i < 2 * side * side; i++)
-                samples.push_back({biomeAt({x + i / 2 % side, y + i / 2 / side}, i % 2)});
+                samples.push_back(SampleOf(biomeAt({x + i / 2 % side, y + i / 2 / side}, i % 2)));
             ownTerrain.UpdateSamples({x, y}, {side, side}, samples, {});
         }
     for (int y = 1 - reach; y < reach; y++)
@@ -113,8 +123,9 @@ void BiomeTexturePreviewer::PaintBiomeAt(Vector3 place)
     ownTerrain.UpdateSamples({place.x, place.z}, ownState.brushSize,
         [this](Vector2 place, TerrainSample& sample)
         {
-            if (std::exchange(sample.biomeId, ownState.brushBiome) == ownState.brushBiome)
+            if (sample.biomeId == ownState.brushBiome)
                 return false;
+            sample = SampleOf(ownState.brushBiome);
             MarkTilesAround(place);
             return true;
         });
@@ -153,13 +164,16 @@ void BiomeTexturePreviewer::SaveState()
 void BiomeTexturePreviewer::LoadState()
 {
     constexpr size_t side = 2 * reach;
+    std::error_code ignored;
+    if (!exists(SavedFile(), ignored))
+        return engine::Log::Error("Nothing was saved yet in {}", SavedFile().string());
     std::string fault;
     auto loaded = engine::FromJson<EditState>(engine::ReadFile(SavedFile()).value_or(""), &fault);
     if (loaded && loaded->samples.size() != 2 * side * side)
         fault = fmt::format("has {} samples", loaded->samples.size());
-    auto isKnown = [](const EditState::SerializableSample& sample)
-    { return std::ranges::count(zell::data::EnumValuesBiomeId(), sample.biomeId) > 0; };
-    if (loaded && !std::ranges::all_of(loaded->samples, isKnown))
+    auto isKnown = [](BiomeId biome) { return std::ranges::count(zell::data::EnumValuesBiomeId(), biome) > 0; };
+    if (loaded && (!isKnown(loaded->brushBiome) ||
+                      !std::ranges::all_of(loaded->samples, isKnown, &EditState::SerializableSample::biomeId)))
         fault = "has a biome that there isn't";
     if (!fault.empty())
     {

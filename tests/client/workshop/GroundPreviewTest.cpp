@@ -80,8 +80,32 @@ TEST_F(GroundPreview, IsDraggedAndZoomed)
     EXPECT_EQ(camera.width(), 10);
 }
 
+TEST_F(GroundPreview, TheSeaIsDeepAndItsShoreIsDry)
+{
+    auto depth = [&]
+    {
+        Vector3 place = camera.ScreenToWorld(middle);
+        return tool.terrain().GetCenterSample(TilePosition(std::lround(place.x), std::lround(place.z))).oceanDepth.w;
+    };
+    ClickButton("fills/buttons/ocean");
+    EXPECT_GT(depth(), 1);
+    ClickButton("brushes/buttons/jungle");
+    Click(middle);
+    EXPECT_EQ(depth(), 0);
+    ClickButton("brushes/buttons/ocean");
+    Click(middle);
+    EXPECT_GT(depth(), 1);
+    tool.ClearTerrain(ocean_shore);
+    EXPECT_EQ(depth(), 0);
+}
+
 TEST_F(GroundPreview, LoadsWhatWasSaved)
 {
+    {
+        engine::LogCapture faults;
+        ClickButton("load");
+        EXPECT_TRUE(faults.Has("Nothing was saved yet"));
+    }
     ClickButton("brushes/buttons/lake");
     Click(middle);
     ClickButton("save");
@@ -92,12 +116,16 @@ TEST_F(GroundPreview, LoadsWhatWasSaved)
     EXPECT_EQ(tool.terrain().GetBiomeAt({-20, 0, -20}), savanna);
     EXPECT_EQ(tool.state().brushBiome, lake);
 
-    std::string unknown = engine::ReadFile(engine::DataFolder() / "biometexture.saved").value();
+    const std::string saved = engine::ReadFile(engine::DataFolder() / "biometexture.saved").value();
+    std::string unknown = saved, unknownBrush = saved;
+    const std::string_view brush = "\"brushBiome\":";
+    ASSERT_NE(saved.find(brush), saved.npos);
+    unknownBrush.insert(saved.find(brush) + brush.size(), "9");
     const size_t biome = unknown.rfind("2}");
     ASSERT_NE(biome, unknown.npos);
     unknown.replace(biome, 1, "99");
     for (const std::string& unreadable :
-        {std::string(), std::string("{"), std::string(R"({"samples": [{"biomeId": 2}]})"), unknown})
+        {std::string(), std::string("{"), std::string(R"({"samples": [{"biomeId": 2}]})"), unknown, unknownBrush})
     {
         ASSERT_TRUE(engine::WriteFile(engine::DataFolder() / "biometexture.saved", unreadable));
         engine::LogCapture faults;
