@@ -1,10 +1,13 @@
 #include "client/lobby/life/DeathUIController.h"
 
+#include "client/china/NativeDialogs.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/text/StringManager.h"
 #include "client/head/HeadService.h"
+#include "client/head/UserAccountManager.h"
 #include "client/kit/ads/AdManager.h"
+#include "client/lobby/ILobby.h"
 #include "client/session/SkillNames.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
 #include "engine/scene/Runtime.h"
@@ -253,36 +256,50 @@ engine::Routine DeathUIController::ClaimReward(Quest quest, engine::Ref<DailyQue
         co_await ReplaceQuest(quest, row, reward.adWatched);
 }
 
-// The head server has another quest in place of one that is claimed. Without it the claimed one stays. The player waits
-// for it a moment, not for as long as a silent server is asked again.
-engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQuestUIController> row, bool adWatched)
+// What takes the place of a claimed quest, once the head server has said so.
+struct Replacement
+{
+    HeadAnswer<DailyQuestInfo> answer = EHeadError::network_error;
+    bool done = false;
+    bool finished() const { return done; }
+};
+
+// A doubled reward comes with it, so this goes on when the player has left for the lobby, which then shows the reward.
+static engine::Routine Replace(
+    std::string name, int goalValue, bool adWatched, std::shared_ptr<Replacement> replacement)
 {
     constexpr int attempts = 6;
-    constexpr double patience = 4; // seconds
-    const double begun = clock().realTime();
-    bool waiting = true;
-    ongoingRequests++;
-    auto stopWaiting = [&]
+    const int account = UserAccountManager::Current().accountId();
+    auto isSomebodyElse = [&] { return account >= 0 && UserAccountManager::Current().accountId() != account; };
+    for (int attempt = 0; attempt < attempts && replacement->answer.status() == 0 && !isSomebodyElse(); attempt++)
     {
-        if (!std::exchange(waiting, false))
-            return;
-        ongoingRequests--;
-        UpdateOKButton();
-    };
-    std::optional<DailyQuestInfo> next;
-    for (int attempt = 1; attempt <= attempts; attempt++)
-    {
-        const auto answer = co_await HeadService::ReplaceCompletedDailyQuest(quest.name, quest.goalValue, adWatched);
-        if (answer)
-            next = *answer;
-        if (answer.status() != 0)
-            break;
-        if (clock().realTime() - begun > patience)
-            stopWaiting();
-        co_await engine::Seconds(0.5);
+        if (attempt)
+            co_await engine::Seconds(0.5);
+        replacement->answer = co_await HeadService::ReplaceCompletedDailyQuest(name, goalValue, adWatched);
     }
-    stopWaiting();
+    replacement->done = true;
+    if (auto* lobby = engine::Runtime::Current().sceneRoot().GetInChildren<ILobby>())
+        lobby->FetchLiteUserStats();
+}
+
+// Without another quest the claimed one stays. The player waits for it a while, not for as long as a silent server is
+// asked again.
+engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQuestUIController> row, bool adWatched)
+{
+    constexpr double patience = 10; // seconds
+    auto replacement = std::make_shared<Replacement>();
+    HeadService::Current().Start(Replace(quest.name, quest.goalValue, adWatched, replacement));
+    ongoingRequests++;
+    const double end = clock().realTime() + patience;
+    co_await engine::Until([&] { return replacement->done || clock().realTime() > end; });
+    ongoingRequests--;
+    UpdateOKButton();
+    if (const int status = replacement->answer.status(); status == 0 || status >= 500)
+        NativeDialogs::Toast(Tr::ui("The server has not confirmed your reward."));
+
+    co_await replacement;
     co_await engine::Until([&] { return !row || row->claimGauge().isClaimed(); }); // the sparks may still fly
+    const auto& next = replacement->answer;
     if (!next || next->name.empty() || !row)
         co_return;
     row->Show({next->name, next->goalValue, next->currValue, 0, next->spRewards});

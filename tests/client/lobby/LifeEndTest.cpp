@@ -1,3 +1,4 @@
+#include "client/head/UserAccountManager.h"
 #include "client/kit/ads/AdManager.h"
 #include "client/lobby/life/DailyQuestGaugeController.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"
@@ -111,6 +112,31 @@ TEST_F(LifeEndTest, ASilentHeadServerKeepsNobodyWaitingLong)
     ASSERT_TRUE(Until([&] { return MayLeave(); }));
     EXPECT_LE(asked(), 2);
     EXPECT_TRUE(Until([&] { return Line("gauge/value") == "0 / 3"; })); // for whoever stays
+}
+
+// Whoever doesn't wait for the head server finds his doubled reward in the lobby.
+TEST_F(LifeEndTest, ADoubledRewardFollowsThePlayer)
+{
+    EnterLobby();
+    const int before = UserAccountManager::Current().soulPoints();
+    AdUtils::instance = std::make_unique<TestAdManager>();
+    head.Behave({{.path = "/user/newquest", .hangUp = true, .times = 4}});
+    EndLife({{"years_lived", 40, 0, 46, 10, /*basic*/ true}});
+    Claim();
+    Press("doubling/panel/choice/watch");
+    ASSERT_TRUE(Until([&] { return Asked("/user/newquest") == 1; }));
+    Frames(7);
+    EXPECT_FALSE(MayLeave());
+    ASSERT_TRUE(Until([&] { return MayLeave(); }));
+    std::string told;
+    runtime->keptRoot().ForEach<engine::Text>(
+        engine::Inactive::Leave, [&](engine::Text& text) { told += text.text(); });
+    EXPECT_THAT(told, testing::HasSubstr("尚未确认"));
+    Press("panel/ok");
+    ASSERT_TRUE(UntilIn("tempLobby"));
+    EXPECT_TRUE(Until([&] { return UserAccountManager::Current().soulPoints() == before + 10; }));
+    EXPECT_EQ(Asked("/user/newquest"), 5);
+    AdUtils::instance = std::make_unique<NoAdManager>();
 }
 
 TEST_F(LifeEndTest, AbsurdNumbersKeepNobodyHere)
