@@ -1,4 +1,5 @@
 #include "client/head/HeadRequests.h"
+#include "client/head/UserAccountManager.h"
 
 using namespace engine;
 using Requests = HeadRequests;
@@ -16,12 +17,26 @@ static std::optional<Statistics> ReadStatistics(const HttpAnswer& answer)
     return statistics && statistics->id >= 0 ? statistics : std::nullopt;
 }
 
+static auto Balance()
+{
+    const auto& account = UserAccountManager::Current();
+    return std::tuple(account.soulPoints(), account.medals(), account.amulets());
+}
+
+// What the player has got or paid since he was asked for may be missing in a late answer, so it is asked for again.
 Asking<Statistics> HeadService::GetPlayerStats(bool lite)
 {
     HttpUtils::Headers headers;
     if (lite)
         headers.emplace_back("lite", "true");
-    return Requests::Question(&UrlUtils::getUserStatsUrl, std::move(headers), &ReadStatistics);
+    while (true)
+    {
+        const auto before = Balance();
+        auto answer = co_await Requests::Question(&UrlUtils::getUserStatsUrl, headers, &ReadStatistics);
+        const bool known = std::get<0>(before) >= 0;
+        if (!answer || !known || Balance() == before)
+            co_return answer;
+    }
 }
 
 Asking<Statistics> HeadService::UpgradePlayerSkill(int skillType)

@@ -64,7 +64,8 @@ RoutineOf<HttpAnswer> HeadRequests::Get(Address url, HttpUtils::Headers headers)
             .address = url(), .headers = {Authorization(token)}, .timeout = std::chrono::seconds(usualTimeout)};
         request.headers.insert(request.headers.end(), headers.begin(), headers.end());
         answer = co_await WebRequest::Send(std::move(request));
-        if (IsFinal(answer))
+        const bool renewed = answer.status == 401 && token != HeadService::token();
+        if (IsFinal(answer) && !renewed)
             break;
     }
     NoteRefusal(answer, token);

@@ -172,10 +172,11 @@ engine::Routine LobbyRewards::StartWatchingAd()
     const auto waited = co_await lobby->Wait(WatchOrWait(), 300);
     if (!waited)
         co_return patience->Close();
+    allowanceFetch.Stop(); // its answer would be older
     const auto acquired = co_await lobby->Wait(HeadService::AcquireSoulPoints(EAcquireSPSource::WatchAd), 60);
     patience->Close();
     if (!Take(acquired))
-        co_return;
+        co_return GetCurrentAdAllowance();
     if (acquired->delta > 0)
         patience->ShowResult(acquired->delta);
     else
@@ -184,15 +185,20 @@ engine::Routine LobbyRewards::StartWatchingAd()
 
 // --- Claims
 
-// False, and the player is told so, when the account has not got anything.
+// False, and the player is told so, when it isn't known that the account has got anything.
 bool LobbyRewards::Take(const HeadAnswer<SoulPointsAcquiredDTO>& answer)
 {
     constexpr const char *failed = "Something went wrong. Please try again.",
                          *offline = "Network problem. Please try again later.";
-    if (answer.error() == EHeadError::too_late)
-        return lobby->Tell(offline), false;
     if (!answer || answer->soulPoints < 0)
-        return lobby->Tell(answer ? failed : answer.reason(answer.status() ? failed : offline)), false;
+    {
+        lobby->FetchLiteUserStats(); // only the answer may be lost
+        if (answer.error() == EHeadError::too_late)
+            lobby->Tell(offline);
+        else
+            lobby->Tell(answer ? failed : answer.reason(answer.status() ? failed : offline));
+        return false;
+    }
     if (answer->adAllowance)
         TakeAllowance(*answer->adAllowance);
     UserAccountManager::Current().soulPoints(answer->soulPoints);

@@ -49,6 +49,7 @@ void ShopMenuUIController::KeepForLater()
     CloseNotice();
     pauseProcessQueue = true;
     object().active(false);
+    FetchLiteUserStats(); // it may have been delivered, and only the answer is lost
     TellInTurn(*lobby,
         Tr::ui("The purchase process finished unexpectedly. Please wait a while and open the shop menu to try again."));
 }

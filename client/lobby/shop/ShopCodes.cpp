@@ -41,13 +41,20 @@ engine::Routine ShopMenuUIController::Redeem(std::string code, std::string succe
     constexpr int patience = 60; // seconds
     const auto answer = co_await lobby->Wait(HeadService::RedeemProductViaCode(std::move(code), patience), patience);
     if (!answer)
-        co_return lobby->Tell(answer.reason());
+        co_return TellOfLostAnswer(answer.reason());
     if (auto message = ShopUtils::GetManager().ParseRedeemCodeError(answer->error))
         TellInTurn(*lobby, *message);
     else if (answer->redeemed)
         TellAndDeliver(successMsg, *answer->redeemed);
     else
         TellInTurn(*lobby, Tr::ui("Something went wrong. Please try again."));
+}
+
+// The account may have got it all the same.
+void ShopMenuUIController::TellOfLostAnswer(const std::string& reason)
+{
+    lobby->Tell(reason);
+    FetchLiteUserStats();
 }
 
 // --- What was paid and never arrived
@@ -67,7 +74,7 @@ engine::Routine ShopMenuUIController::Restore()
     constexpr int patience = 30; // seconds
     const auto answer = co_await lobby->Wait(HeadService::RestoreUndeliveredProduct(patience), patience);
     if (!answer)
-        lobby->Tell(answer.reason());
+        TellOfLostAnswer(answer.reason());
     else if (answer->error == Error::unsupported)
         TellInTurn(*lobby, Tr::ui("A purchase was partially restored. Please contact support to fully settle it."));
     else if (answer->error != Error::none)

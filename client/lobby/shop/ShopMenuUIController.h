@@ -76,6 +76,7 @@ private:
 
     void OnEnterRedeemCode(const std::string& code);
     engine::Routine Redeem(std::string code, std::string successMsg);
+    void TellOfLostAnswer(const std::string& reason);
     engine::Routine Restore();
     void TellAndDeliver(const std::string& text, const PurchaseProductResultDTO& delivered);
 

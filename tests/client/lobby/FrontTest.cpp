@@ -74,6 +74,7 @@ TEST_F(LobbyTest, AnExpiredLoginIsMadeAnewWithoutALoop)
         head.Behave({{.path = "/user/stats", .status = status}});
         lobby().FetchLiteUserStats();
         EXPECT_THAT(UntilTold(), HasSubstr(told));
+        Frames(3); // the lobby's own question may have gone out before the token was renewed
         const int asked = Asked("/user/stats");
         EXPECT_GT(asked, 0);
         Frames(3);

@@ -87,9 +87,39 @@ TEST_F(RewardsTest, AGiftThatFailsIsOfferedAgainNextTime)
     EXPECT_EQ(UserAccountManager::Current().claimableSubscriptionSpReward(), 0);
 }
 
+TEST_F(RewardsTest, AGiftWhoseAnswerIsLostIsInTheBalance)
+{
+    EnterLobby("lan");
+    const int before = UserAccountManager::Current().soulPoints();
+    head.Behave({{.path = "/user/acquiresp", .hangUp = true, .heard = true}});
+    EXPECT_THAT(UntilTold(), HasSubstr("新的奖励"));
+    popUp()->OnAccept();
+    EXPECT_THAT(UntilTold(), HasSubstr("网络"));
+    EXPECT_TRUE(Until([&] { return UserAccountManager::Current().soulPoints() == before + 20; }));
+    EXPECT_EQ(UserAccountManager::Current().claimableSubscriptionSpReward(), 0);
+}
+
+TEST_F(RewardsTest, ALateBalanceNeverReplacesANewerOne)
+{
+    head.Behave({{.path = "/user/stats", .status = 401, .late = std::chrono::seconds(2), .times = 1}});
+    EnterLobby("lan"); // the token has been renewed by then
+    const int before = UserAccountManager::Current().soulPoints();
+    head.Behave({{.path = "/user/stats",
+        .body = R"({"id": 2, "soulPoints": 1})",
+        .late = std::chrono::seconds(3),
+        .times = 1}});
+    lobby().FetchLiteUserStats();
+    EXPECT_THAT(UntilTold(), HasSubstr("新的奖励"));
+    popUp()->OnAccept();
+    EXPECT_THAT(UntilTold(), HasSubstr("20 x"));
+    Frames(4);
+    EXPECT_EQ(UserAccountManager::Current().soulPoints(), before + 20);
+}
+
 TEST_F(RewardsTest, WhoeverWaitsIsNeverStuckBehindTheWindow)
 {
     EnterLobby("practice");
+    const int before = UserAccountManager::Current().soulPoints();
     auto wait = [&]
     {
         Until([&] { return Press("purse/more"), !Read("rewards/patience").empty(); });
@@ -105,11 +135,15 @@ TEST_F(RewardsTest, WhoeverWaitsIsNeverStuckBehindTheWindow)
     EXPECT_EQ(Read("rewards/patience"), "");
     popUp()->Close();
 
-    head.Behave({{.path = "/user/acquiresp", .hangUp = true}});
+    head.Behave({{.path = "/user/acquiresp", .hangUp = true, .heard = true}});
     wait();
     EXPECT_THAT(UntilTold(), HasSubstr("网络"));
     EXPECT_EQ(Read("rewards/patience"), "");
     popUp()->Close();
+    EXPECT_TRUE(Until([&] { return UserAccountManager::Current().soulPoints() == before + 5; }));
+    Press("purse/more");
+    EXPECT_THAT(Read("rewards/patience"), HasSubstr("还可以看 2 段")); // this one counts, too
+    Press("rewards/patience/panel/choice/cancel");
 
     head.Behave({});
     wait();

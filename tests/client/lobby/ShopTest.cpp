@@ -263,6 +263,18 @@ TEST_F(ShopTest, CodesAndLostPurchasesAreRedeemedInTheSettings)
     EXPECT_EQ(soulPoints(), 340);
 }
 
+TEST_F(ShopTest, ACodeWhoseAnswerIsLostIsInTheBalance)
+{
+    EnterShop();
+    head.Behave({{.path = "redeemproduct", .hangUp = true, .heard = true}});
+    Press("others/settings");
+    Press("redeem");
+    UntilTold();
+    popUp()->window()->TextInput().text("GIFT20300105");
+    EXPECT_THAT(Accept(), HasSubstr("出错了"));
+    EXPECT_TRUE(Until([&] { return soulPoints() == 340; }));
+}
+
 TEST_F(ShopTest, APurchaseIsForWhoeverBeganToPay)
 {
     EnterShop();
