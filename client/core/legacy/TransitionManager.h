@@ -43,7 +43,7 @@ public:
         bool containerCanHoldHeld = false;
     };
 
-    // Set by the objects of the scene.
+    // Set by whoever brings the transitions.
     static inline std::function<std::vector<int>()> naturalObjIds = [] { return std::vector<int>(); };
     static inline std::function<bool(int)> IsDummyID = [](int) { return false; };
 

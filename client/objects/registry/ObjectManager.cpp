@@ -7,20 +7,9 @@
 #include "client/objects/people/HumanoidController.h"
 #include "client/objects/registry/PlayerManager.h"
 #include "client/objects/things/GenericObjectController.h"
-#include "engine/content/Resources.h"
-#include "engine/content/Templates.h"
 #include "engine/pool/PoolManager.h"
 
 using Game::InstanceManager;
-
-void ObjectManager::OnCreate()
-{
-    OneInScene::OnCreate();
-    constexpr std::string_view index = "Index/ObjectFactoryInfo";
-    if (engine::Resources::Current().Find(index))
-        engine::Templates::Current().ReadRecord(index, objectIds);
-    objectIds.BuildTables();
-}
 
 // --- Making
 

@@ -3,7 +3,6 @@
 #include "client/contracts/IObjectRecycler.h"
 #include "client/objects/DataObjectView.h"
 #include "client/objects/registry/InstanceManager.h"
-#include "client/objects/registry/ObjectFactoryInfo.h"
 #include "client/objects/registry/ObjectTemplates.h"
 #include "engine/scene/OneInScene.h"
 
@@ -19,8 +18,6 @@ class ObjectManager : public engine::OneInScene<ObjectManager>, public virtual I
 {
 public:
     engine::Event<InstancedObject&> objectCreatedEvent; // each view that stands for an object of the server
-
-    void OnCreate() override;
 
     // None when nothing is known of the name, or it names an object of another kind. The data of a new view is a copy
     // from the catalogue.
@@ -54,8 +51,6 @@ private:
     InstancedObject* Create(const engine::SceneObject& srcTemplate, const std::string& typeName, uint64_t instanceId,
         WorldMap* map, Pooling pooling);
     void RegisterInstance(InstancedObject& view);
-
-    ObjectFactoryInfo objectIds;
 
     // --- Views whose pictures follow
     int newViews = 0; // in this frame

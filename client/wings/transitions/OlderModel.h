@@ -1,8 +1,10 @@
 #pragma once
 
 #include "client/core/legacy/TransitionManager.h"
+#include "client/wings/transitions/ObjectFactoryInfo.h"
 
-// Objects of the older model, in which they are numbers, and what they turn into. The game's content has none of them.
+// Objects of the older model, in which they are numbers, and what they turn into. One with some uses left has a number of
+// its own and reads as the object that it is.
 class OlderModel : public engine::OneInScene<OlderModel>
 {
 public:
@@ -27,8 +29,7 @@ private:
     {
         int id = 0, foodValue = 0;
         std::string name;
-        bool natural = false;
-        void Describe(engine::Fields& fields) { fields(NAMED(id, name, foodValue, natural)); }
+        void Describe(engine::Fields& fields) { fields(NAMED(id, name, foodValue)); }
     };
     struct Way
     {
@@ -39,6 +40,7 @@ private:
     const Thing* Find(int id) const;
     bool LeadsTo(const TransitionDefinition& way, int product) const;
 
+    ObjectFactoryInfo objectIds;
     std::vector<Thing> things;
     std::vector<Way> ways;
 };

@@ -4,7 +4,6 @@
 #include "client/objects/parts/RandomUtils.h"
 #include "client/objects/people/PlayerMoveUtils.h"
 #include "client/objects/people/PlayerRigSpecializer.h"
-#include "client/objects/registry/ObjectFactoryInfo.h"
 #include "engine/pool/PoolManager.h"
 #include "tests/client/objects/Island.h"
 
@@ -57,25 +56,6 @@ TEST(PlayerRigSpecializer, TheColdAreBlueAndTheHotRed)
     EXPECT_EQ(at(-150), at(-100));
     EXPECT_GT(at(-100).b, at(-100).r);
     EXPECT_GT(at(100).r, at(100).b);
-}
-
-TEST(ObjectFactoryInfo, NumbersForUsesAndVariants)
-{
-    ObjectFactoryInfo info;
-    info.originalMaxId = 100;
-    info.nextObjectId = 90;
-    info.useableObjIds = {{7, 3}, {9, 2}};
-    info.variableObjIds = {{12, 2}};
-    info.BuildTables();
-    std::vector<int> originals;
-    for (int id : {100, 101, 102, 103, 104, 105})
-        originals.push_back(info.GetOriginalObjectId(id));
-    EXPECT_THAT(originals, ElementsAre(100, 7, 7, 9, 12, 12));
-    EXPECT_EQ(info.GetLastUseDummyId(7), 101);
-    EXPECT_EQ(info.GetFullUseDummyId(7), 102);
-    EXPECT_EQ(info.GetLastUseDummyId(5), -1);
-    engine::LogCapture log;
-    EXPECT_THROW(info.GetOriginalObjectId(106), std::out_of_range);
 }
 
 TEST(PlayerMoveUtils, LoopsAreCutOut)

@@ -1,4 +1,4 @@
-#include "client/objects/registry/ObjectFactoryInfo.h"
+#include "client/wings/transitions/ObjectFactoryInfo.h"
 
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
