@@ -57,7 +57,7 @@ engine::Routine InGameNotificationController::ShowMessages()
 
 void InGameNotificationController::PlaySound(const std::string& name)
 {
-    if (name.empty() || !sounds)
+    if (!soundEnabled || name.empty() || !sounds)
         return;
     if (engine::SoundClip::Exists(name))
         sounds->PlaySound(name);

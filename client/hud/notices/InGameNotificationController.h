@@ -10,6 +10,8 @@
 class InGameNotificationController : public engine::Component
 {
 public:
+    bool soundEnabled = true;
+
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
     void OnEnable() override;

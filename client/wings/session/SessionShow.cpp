@@ -2,8 +2,9 @@
 
 void SessionShow::Describe(engine::Fields& fields)
 {
-    fields(NAMED(log, speeches, eye));
+    fields(NAMED(log, speeches, eye, notices, sounds));
     fields.Operation("Say", &SessionShow::Say);
+    fields.Operation("Notify", &SessionShow::Notify);
     fields.Operation("ShutDown", &SessionShow::ShutDown);
     fields.Operation("LosePower", &SessionShow::LosePower);
     fields.Operation("RegainPower", &SessionShow::RegainPower);
@@ -14,6 +15,7 @@ void SessionShow::Describe(engine::Fields& fields)
 void SessionShow::OnCreate()
 {
     eye->SetParent(nullptr, engine::Placement::KeepLocal); // looks at a world, not a page
+    sounds->Show(true, [this](bool on) { notices->soundEnabled = on; });
     Listen(GameEventManager::instanceStartEvent,
         [this](EGameType type) { Write(std::string(engine::EnumNames<EGameType>::Of(type)) + " begins"); });
     Listen(GameEventManager::Current().selfDeathEvent,

@@ -1,4 +1,5 @@
 #include "client/contracts/FrameCounter.h"
+#include "client/hud/notices/InGameNotificationController.h"
 #include "tests/client/hud/HudFixture.h"
 
 struct NoticesTest : HudTest
@@ -32,6 +33,18 @@ TEST_F(NoticesTest, LongOnesCanBeClosed)
     Click(*hud->child("notices/banner/close")->Get<engine::Button>());
     Seconds(1);
     EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(NoticesTest, AreSilentWhenTheirSoundsAreOff)
+{
+    auto& notices = *hud->child("notices")->Get<InGameNotificationController>();
+    for (bool on : {true, false})
+    {
+        engine::LogCapture log;
+        notices.soundEnabled = on;
+        session->notified({.Sound = "no such sound"});
+        EXPECT_EQ(log.Has("Missing clip"), on);
+    }
 }
 
 TEST_F(NoticesTest, TheTribesAgesAreTold)
