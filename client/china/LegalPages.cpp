@@ -19,7 +19,7 @@ LegalPages LegalPages::Read()
     return pages;
 }
 
-static std::string Whole(const std::string& address)
+std::string LegalPages::Whole(const std::string& address)
 {
     return address.starts_with("/") ? ChinaSpecificAnnouncementManager::Current().address() + address : address;
 }

@@ -12,6 +12,7 @@ struct LegalPages
     static LegalPages Read();
     // By the name that links give it: "childPolicy", "privacyPolicy", "userAgreement" or "icp_code".
     static void Open(const std::string& name);
+    static std::string Whole(const std::string& address); // one without a host is a page of the notice service
 };
 
 // Opens such a page: the one named, when its button is clicked, or those of the links in its text.

@@ -6,6 +6,7 @@
 #include "client/core/settings/VersionManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/text/StringManager.h"
+#include "client/wings/blocks/CjkCharacters.h"
 
 using Data::StringManager;
 
@@ -16,6 +17,7 @@ void NameQuestions::Describe(engine::Fields& fields)
     fields.Operation("Language", &NameQuestions::Language);
     fields.Operation("Version", &NameQuestions::Version);
     fields.Operation("Category", &NameQuestions::Category);
+    fields.Operation("Chinese", &NameQuestions::Chinese);
     fields.Operation("Container", &NameQuestions::Container);
 }
 
@@ -26,6 +28,11 @@ void NameQuestions::Person()
 }
 
 void NameQuestions::Language() { log->text(CultureManager::GetFullLanguageName(field->text())); }
+
+void NameQuestions::Chinese()
+{
+    log->text(CjkCharacters::ContainsCJKCharacter(field->text()) ? "Chinese characters" : "none of them Chinese");
+}
 
 void NameQuestions::Version()
 {

@@ -14,6 +14,7 @@ private:
     void Language();  // a code
     void Version();   // of a server, to be compared with ours
     void Category();  // with a rank: which of its members one should use
+    void Chinese();   // whether it has such characters
     void Container(); // what may be put in
 
     engine::Ref<engine::InputField> field;

@@ -1,6 +1,10 @@
 #include "client/wings/network/ConfigManager.h"
 
+#include "client/china/LegalPages.h"
 #include "client/core/settings/VersionManager.h"
+#include "engine/content/Templates.h"
+#include "engine/input/SdlInput.h"
+#include "engine/net/WebAddress.h"
 #include "engine/net/WebRequest.h"
 #include "engine/store/Json.h"
 #include "engine/store/Preferences.h"
@@ -41,4 +45,15 @@ void ConfigManager::DisplayNewVersionOnce()
         return;
     engine::Preferences::Player().SetText("PatchUpdateVersion", config->binaryVersion);
     engine::Preferences::Player().Save();
+}
+
+bool ConfigManager::OpenStorePage()
+{
+    struct
+    {
+        std::string details, application;
+        void Describe(engine::Fields& fields) { fields(NAMED(details, application)); }
+    } page;
+    return engine::Templates::Current().ReadRecord("StorePage", page) &&
+           engine::SdlInput::OpenPage(LegalPages::Whole(page.details) + "?id=" + engine::UrlEncode(page.application));
 }

@@ -33,6 +33,9 @@ public:
     // Notes a patch of this version of the program that is out, the first time it is asked.
     void DisplayNewVersionOnce();
 
+    // The game's page in the store of the platform: content/StorePage.xml. False when it can't be opened.
+    static bool OpenStorePage();
+
 private:
     engine::Routine Fetch(std::string address);
 

@@ -28,7 +28,8 @@ void RemoteConsole::Connect(const std::string& place)
     int port = colon == place.npos ? 0 : std::atoi(place.c_str() + colon + 1);
     if (port <= 0 || port > 65535)
         return Write("host:port");
-    remote->SetInputCB([this](auto&, const std::string& text, auto&) { Write(text); });
+    remote->SetInputCB([this](auto&, const std::string& text, auto&) 
+        { Write(RemoteIOController::HasEndFlag(text) ? text + " (the end)" : text); });
     remote->SetCloseCB(
         [this](auto&, auto& failure)
         {
@@ -90,6 +91,7 @@ void DocumentConsole::Describe(engine::Fields& fields)
     fields(NAMED(field, log));
     fields.Operation("ShowConfig", &DocumentConsole::ShowConfig);
     fields.Operation("ShowExtraInfo", &DocumentConsole::ShowExtraInfo);
+    fields.Operation("OpenStore", &DocumentConsole::OpenStore);
 }
 
 void DocumentConsole::ShowConfig()
@@ -108,6 +110,11 @@ engine::Routine DocumentConsole::WaitForConfig()
     manager.DisplayNewVersionOnce();
     log->text(fmt::format("{} ({})\n{}", manager.document()->binaryVersion, manager.document()->dataVersion,
         fmt::join(manager.langsToFilterServers(), ", ")));
+}
+
+void DocumentConsole::OpenStore()
+{
+    log->text(ConfigManager::OpenStorePage() ? "It is in your browser." : "No browser opens it.");
 }
 
 void DocumentConsole::ShowExtraInfo()

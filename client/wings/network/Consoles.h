@@ -58,6 +58,7 @@ public:
     void Describe(engine::Fields& fields) override;
     void ShowConfig(); // from the address in the field
     void ShowExtraInfo();
+    void OpenStore();
 
 private:
     engine::Routine WaitForConfig();

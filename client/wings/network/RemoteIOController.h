@@ -12,6 +12,8 @@ public:
     using AcceptCB = std::function<void(bool accepted, const std::optional<ConnectionFailure>&, IRemoteIOHandle&)>;
     using InputCB = std::function<void(IRemoteIOHandle&, const std::string& text, const std::vector<uint8_t>& bytes)>;
 
+    static bool HasEndFlag(std::string_view content) { return content.ends_with('#'); }
+
     void InitClient(AcceptCB acceptCB, const std::string& address, int port);
     void ClientReconnect(); // to the same address, once it is closed or to be closed
 
