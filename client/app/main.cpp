@@ -75,7 +75,11 @@ static bool Begin(const Options& options, PracticeServers* practice)
     SlideoutViewController::forDevelopers = options.Has("developer");
     CustomAnimSceneController::withTimeLine = options.Has("time-line");
     if (options.Has("scene"))
+    {
+        if (options.Has("life") && practice) // it lies ready for a scene that leads there
+            practice->EnterLife(options.Text("as", "practice"));
         Runtime::Current().LoadScene(options.Text("scene"));
+    }
     else if (options.Has("replay"))
     {
         const std::filesystem::path file = options.Text("replay");

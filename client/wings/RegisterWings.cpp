@@ -10,7 +10,7 @@
 #include "client/wings/blocks/NameQuestions.h"
 #include "client/wings/blocks/ThumbnailStudio.h"
 #include "client/wings/blocks/Wanderer.h"
-#include "client/wings/help/ShowControlsController.h"
+#include "client/wings/help/ShowControlSceneController.h"
 #include "client/wings/lobby/ChinaSpecificCountdownOverlayController.h"
 #include "client/wings/lobby/LobbyShow.h"
 #include "client/wings/lobby/StoreCounter.h"
@@ -22,6 +22,7 @@
 #include "client/wings/people/ContextPreview.h"
 #include "client/wings/people/FamilyTree.h"
 #include "client/wings/people/GenerationRowController.h"
+#include "client/wings/people/OlderClick.h"
 #include "client/wings/people/PeopleShow.h"
 #include "client/wings/people/PetShow.h"
 #include "client/wings/pointers/PointerShow.h"
@@ -63,7 +64,7 @@ static void RegisterFront()
         StandInProvider, zell::authentication::DevAuthenticator, zell::authentication::LinkAuthenticator, PortalShow,
         FirstStartController>();
     ComponentType::Register<LanguageSettingsController, InGameSettingsUIController, SettingsUIController, RegionLine,
-        ShowControlsController>();
+        ShowControlsController, ShowControlSceneController>();
     ComponentType::Register<GameEventManager, ServerNews, SessionShow, GameServerGroupUIController, ServerListShow,
         StoreShow>();
 }
@@ -84,7 +85,7 @@ void RegisterWings()
         DeprecatedContainerController, ViewsConsole, ObjectSounds, ThingShow, ScorpiderAnimController, HandsShow>();
     ComponentType::Register<PlayerBrowserUIController, ExpandableFamilyGroupController, IndividualPlayerRowController,
         GenerationRowController, CursePlayerUIController, PlayerProfileViewController, PeopleShow, FamilyTree,
-        PetCommandsUIController, PetShow, ContextPreview>();
+        PetCommandsUIController, PetShow, ContextPreview, OlderClick>();
     ComponentType::Register<OlderModel, TransitionPreviewController, TransQuaterController, TransElementController,
         TransitionShow>();
     ComponentType::Register<InputController, PointerShow, PlaceSpeechesController, SpeechShow>();

@@ -4,6 +4,7 @@
 #include "client/protocol/serialization/FlatBuffersSerializer.h"
 #include "client/protocol/serialization/SkillsAndProductsSerializer.h"
 #include "client/session/SkillNames.h"
+#include "engine/base/Log.h"
 #include "engine/content/Resources.h"
 #include "schema/Message.h"
 #include "schema/Messages.h"
@@ -18,6 +19,20 @@ std::pair<int, int> SkillHelper::GetExperienceRangeForLevel(int level) const
     if (level < 0 || size_t(level) + 1 >= levelBegins.size())
         return {levelBegins.back(), noNextLevel};
     return {levelBegins[size_t(level)], levelBegins[size_t(level) + 1]};
+}
+
+int SkillHelper::CalculateProgressAsPercent(int level, int totalXp) const
+{
+    const auto [begin, end] = GetExperienceRangeForLevel(level);
+    if (end == noNextLevel)
+        return 100;
+    if (end <= begin)
+    {
+        engine::Log::Error("exp needed for the next level is not bigger than the current level");
+        return 100;
+    }
+    const float gained = float(totalXp) - float(begin), span = float(end) - float(begin);
+    return int(std::clamp(std::floor(gained * 100 / span), 0.f, 100.f));
 }
 
 SkillCatalogue SkillCatalogue::LoadSkills()

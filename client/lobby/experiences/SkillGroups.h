@@ -15,6 +15,7 @@ public:
     SkillHelper() = default;
     explicit SkillHelper(std::vector<int32_t> levelBegins) : levelBegins(std::move(levelBegins)) {}
     std::pair<int, int> GetExperienceRangeForLevel(int level) const;
+    int CalculateProgressAsPercent(int level, int totalXp) const; // of the way to the next level; 100 on the last one
 
 private:
     std::vector<int32_t> levelBegins;
@@ -39,6 +40,8 @@ public:
     SkillCatalogue() = default;
     SkillCatalogue(Products products, SkillHelper levels) : products(std::move(products)), levels(std::move(levels)) {}
     static SkillCatalogue LoadSkills(); // an empty one when the package has none
+
+    const SkillHelper& experienceLevels() const { return levels; }
 
     // The practised skills first, then by name; what belongs to no skill comes last.
     std::vector<SkillInfo> CreateSkillGroups(const Statistics& stats) const;

@@ -30,6 +30,13 @@ public:
         instance = Find<T>(id);
         return instance != nullptr;
     }
+    template <typename T, typename Visit>
+    void ForEach(Visit visit) const
+    {
+        for (const auto& [id, instance] : instances)
+            if (T* each = Find<T>(id))
+                visit(*each);
+    }
 
 private:
     using Instances = std::unordered_map<uint64_t, engine::Lease<IInstanced>>;

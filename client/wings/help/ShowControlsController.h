@@ -4,7 +4,7 @@
 #include "client/kit/theme/SkinnableButton.h"
 #include "engine/ui/Text.h"
 
-// A sheet with the keys to move by, and those of the menu around a thing.
+// A sheet with the keys to move by, those of the menu around a thing, and pictures in the player's language.
 class ShowControlsController : public engine::Component
 {
 public:
@@ -14,19 +14,25 @@ public:
         Interaction::InputAction input{};
         void Describe(engine::Fields& fields) { fields(NAMED(label, input)); }
     };
-    void Describe(engine::Fields& fields) override
+    struct Picture
     {
-        fields("WASD_Info", moveInfo);
-        fields("moveKey", moveKeys);
-        fields("shortcut", shortcuts);
-        fields("ok_button", okButton);
-    }
+        engine::Ref<engine::Image> image;
+        engine::Sprite en, jp, zh, zh_tw;
+        void Describe(engine::Fields& fields) { fields(NAMED(image, en, jp, zh, zh_tw)); }
+        const engine::Sprite& In(std::string_view language) const; // in English where there is none
+    };
+    void Describe(engine::Fields& fields) override;
     void OnCreate() override;
-    void OnEnable() override; // with the keys that hold now
+
+    using Callback = std::function<void()>;
+    void Show(Callback okCb, Callback closeCb); // with the keys that hold now
+    void Hide();
 
 private:
     engine::Ref<engine::Text> moveInfo;
     std::vector<engine::Ref<engine::Text>> moveKeys; // W, A, S, D
     std::vector<Shortcut> shortcuts;
-    engine::Ref<SkinnableButton> okButton;
+    std::vector<Picture> pictures;
+    engine::Ref<SkinnableButton> okButton, closeButton;
+    Callback ok, close;
 };

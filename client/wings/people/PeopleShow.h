@@ -14,9 +14,9 @@ public:
 private:
     struct Inhabitant
     {
-        std::string type, givenName, familyName;
+        std::string type, givenName, familyName, mount;
         int age = 0;
-        void Describe(engine::Fields& fields) { fields(NAMED(type, givenName, familyName, age)); }
+        void Describe(engine::Fields& fields) { fields(NAMED(type, givenName, familyName, mount, age)); }
     };
     engine::Routine BringPeople();
 
@@ -24,4 +24,5 @@ private:
     engine::Ref<PlayerBrowserUIController> browser;
     engine::Ref<CursePlayerUIController> curse;
     engine::Ref<PlayerProfileViewController> profile;
+    engine::Ref<engine::Text> progress; // of the same skills
 };

@@ -1,7 +1,9 @@
 #include "client/wings/people/PlayerBrowserUIController.h"
 
 #include "client/objects/people/HumanoidController.h"
+#include "client/objects/registry/InstanceManager.h"
 #include "client/objects/registry/PlayerManager.h"
+#include "client/wings/people/NameOrder.h"
 
 using Game::PlayerManager;
 
@@ -17,8 +19,8 @@ void PlayerBrowserUIController::Display()
 {
     Close();
     object().active(true);
-    std::map<std::string, std::multimap<std::string, uint64_t, NamelessLast>, NamelessLast> families;
-    PlayerManager::Current().object().ForEach<HumanoidController>(engine::Inactive::Include,
+    std::map<std::string, std::multimap<std::string, uint64_t, NameOrder>, NameOrder> families;
+    Game::InstanceManager::Current().ForEach<HumanoidController>(
         [&](HumanoidController& person)
         {
             if (!person.isDead())

@@ -17,14 +17,6 @@ public:
     void SelectPlayer(uint64_t playerId, bool watched); // from now on this one is watched, or nobody any more
     bool isWatched(uint64_t playerId) const { return playerId == watchedPlayer; }
 
-    struct NamelessLast
-    {
-        bool operator()(const std::string& a, const std::string& b) const
-        {
-            return std::pair(a.empty(), std::string_view(a)) < std::pair(b.empty(), std::string_view(b));
-        }
-    };
-
 private:
     engine::Ref<ExpandableFamilyGroupController> familyGroupPrefab;
     engine::Ref<SkinnableButton> closeButton;

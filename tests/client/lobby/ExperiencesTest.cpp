@@ -99,3 +99,13 @@ TEST(LifeExperiences, CostsAreWrittenWithTheLargestFirst)
     EXPECT_LT(text.find("survival_medal"), text.find("soul_shards"));
     EXPECT_EQ(text.find("prosperity_medal"), text.npos);
 }
+
+TEST(SkillHelper, TellsHowFarTheNextLevelIs)
+{
+    const SkillHelper levels({0, 100, 300, 300, 500});
+    engine::LogCapture log;
+    for (auto [level, experience, percent] :
+        {std::tuple(0, 50, 50), {0, 500, 100}, {1, 99, 0}, {1, 299, 99}, {2, 300, 100}, {4, 0, 100}, {9, 0, 100}})
+        EXPECT_EQ(levels.CalculateProgressAsPercent(level, experience), percent) << level << " " << experience;
+    EXPECT_EQ(SkillHelper().CalculateProgressAsPercent(0, 5), 100);
+}
