@@ -33,6 +33,19 @@ void PreviewCamera::RefreshCamera(float width)
     object().position(object().position() + offset - std::exchange(lastOffset, offset));
 }
 
+void PreviewCamera::ShowWhole(const engine::Rectangle& land)
+{
+    constexpr float rim = 1.25f;         // what is near looks larger
+    constexpr float slant = 0.70710677f; // and what lies on the ground lower
+    float aspect = Screen::aspect(), visible = std::max(land.width(), land.height() * slant * aspect) * rim;
+    float width = visible / std::min(aspect, 1.f);
+    widest = std::max(widest, width);
+    object().position(Vector3(land.center().x, 0, land.center().y) + lastOffset);
+    RefreshCamera(width);
+    auto& eye = *Get<Camera>();
+    eye.farPlane = std::max(eye.farPlane, 2 * glm::length(lastOffset));
+}
+
 Vector3 PreviewCamera::CalculateRotatedCameraOffset(float width) const
 {
     float aspect = Screen::aspect();

@@ -13,6 +13,8 @@ public:
     float width() const { return currentWidth; } // of the ground that it shows
     void RefreshCamera(float width);             // kept between narrowest and widest
 
+    void ShowWhole(const engine::Rectangle& land); // comes as close as the screen allows
+
     // Screen points are in pixels from the lower left corner. All answers lie on the ground.
     engine::Vector3 ScreenToWorld(engine::Vector2 screenPosition) const;
     void MoveCameraWithScreenDelta(engine::Vector2 pointer, engine::Vector2 delta); // the ground follows the pointer

@@ -1,10 +1,12 @@
 #include "client/workshop/island/MapDesigner.h"
 
+#include "client/core/tools/AppUtils.h"
 #include "client/map/view/BiomeTextureInfo.h"
 #include "client/map/view/GroundMaterials.h"
 #include "client/workshop/island/IslandGenerator.h"
 #include "client/workshop/island/IslandMaterials.h"
 #include "client/workshop/island/MeshExporter.h"
+#include "engine/base/Log.h"
 #include "schema/Messages.h"
 
 using engine::Color;
@@ -14,7 +16,7 @@ using engine::Vector3;
 using engine::Vector4;
 using zell::data::BiomeId;
 
-void MapDesigner::Describe(engine::Fields& fields) { fields(NAMED(heightMapSettings, renderMesh, lineMesh)); }
+void MapDesigner::Describe(engine::Fields& fields) { fields(NAMED(heightMapSettings, renderMesh, lineMesh, camera)); }
 
 void MapDesigner::OnCreate()
 {
@@ -29,11 +31,30 @@ void MapDesigner::OnFrame()
 
 void MapDesigner::Generate()
 {
-    ownMesh = IslandGenerator::Generate(*heightMapSettings);
+    ownMesh = heightMapSettings ? IslandGenerator::Generate(*heightMapSettings) : std::nullopt;
     if (!ownMesh)
-        return;
+        return AppUtils::Quit(); // the log says why
     UpdateRenderingMesh();
-    MeshExporter::Export(*ownMesh, "Temp/map.json");
+    ShowWholeLand();
+    const std::filesystem::path file = "Temp/map.json";
+    if (MeshExporter::Export(*ownMesh, file))
+        engine::Log::Information("The island is in {}", absolute(file).string());
+}
+
+// A mountain hides what lies behind it: it reaches as far up the screen as the ground that far north.
+void MapDesigner::ShowWholeLand()
+{
+    constexpr float infinite = std::numeric_limits<float>::infinity();
+    engine::Rectangle land{Vector2(infinite), Vector2(-infinite)};
+    for (const DesignMesh::Triangle& triangle : ownMesh->triangles)
+        for (int i = 0; i < 3 && BiomeId(triangle.biomeId) != BiomeId::ocean; i++)
+        {
+            Vector3 corner = ownMesh->vertices[size_t(triangle.indices[i])].pos;
+            Vector2 seen(corner.x, corner.z + corner.y);
+            land = {glm::min(land.min, seen), glm::max(land.max, seen)};
+        }
+    if (land.width() >= 0)
+        camera->ShowWhole(land);
 }
 
 static float LayerOf(BiomeId biome)

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "client/workshop/ground/PreviewCamera.h"
 #include "client/workshop/island/DesignMesh.h"
 #include "client/workshop/island/HeightMapSettings.h"
 #include "engine/content/Templates.h"
 #include "engine/draw/MeshRenderer.h"
 
-// Makes an island each time it is switched on, shows it, and writes it to "Temp/map.json" in the current folder.
+// Makes an island each time it is switched on, shows it, and writes it to "Temp/map.json" in the current folder. Where
+// none can be made, the program ends.
 class MapDesigner : public engine::Component
 {
 public:
@@ -18,9 +20,11 @@ public:
 
     engine::Asset<HeightMapSettings> heightMapSettings;
     engine::Ref<engine::MeshRenderer> renderMesh, lineMesh; // the land, and its rivers and coasts
+    engine::Ref<PreviewCamera> camera;
 
 private:
     void UpdateRenderingMesh();
+    void ShowWholeLand();
 
     std::optional<DesignMesh> ownMesh;
 };

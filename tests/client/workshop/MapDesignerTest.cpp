@@ -1,4 +1,5 @@
 #include "client/workshop/island/MapDesigner.h"
+#include "client/core/tools/AppUtils.h"
 #include "client/workshop/ground/PreviewCamera.h"
 #include "engine/store/File.h"
 #include "tests/client/workshop/WorkshopFixture.h"
@@ -45,6 +46,38 @@ TEST_F(MapDesignerTest, ShowsAnIslandAndWritesItForOthers)
         rivers += int(island["rivers"].size());
     }
     EXPECT_GE(rivers, 10);
+}
+
+TEST_F(MapDesignerTest, ShowsAllOfAnIslandOfAnySizeAndEndsWithoutSettings)
+{
+    MapDesigner& designer = Find<MapDesigner>();
+    std::string settings = engine::ReadFile("content/workshop/island.xml").value();
+    const size_t size = settings.find("size=\"200\"");
+    ASSERT_NE(size, settings.npos);
+    for (const char* other : {"060", "420"})
+    {
+        settings.replace(size + 6, 3, other);
+        ASSERT_TRUE(engine::WriteFile(engine::DataFolder() / (std::string(other) + ".xml"), settings));
+        resources.AddFolder(engine::DataFolder()); // with what is there now
+        designer.heightMapSettings = engine::Asset<HeightMapSettings>::Load(other);
+        designer.enabled(true);
+        Frame();
+        for (const DesignMesh::Island& island : designer.designMesh()->islands)
+            for (int corner : island.coastline)
+            {
+                auto& eye = *Find<PreviewCamera>().Get<engine::Camera>();
+                engine::Vector2 seen(eye.WorldToScreen(designer.designMesh()->vertices[size_t(corner)].pos));
+                ASSERT_TRUE((engine::Rectangle{{0, 0}, {1280, 720}}.Contains(seen))) << other;
+            }
+    }
+
+    int ended = 0;
+    auto before = std::exchange(AppUtils::quit, [&](const auto&) { ended++; });
+    designer.heightMapSettings = {};
+    designer.enabled(true);
+    Frame();
+    AppUtils::quit = before;
+    EXPECT_EQ(ended, 1);
 }
 
 TEST_F(MapDesignerTest, IsDraggedAndZoomed)
