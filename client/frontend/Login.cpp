@@ -6,7 +6,6 @@
 #include "client/frontend/Main.h"
 #include "client/head/AuthenticationManager.h"
 #include "client/head/TribeSlotManager.h"
-#include "client/head/UserAccountManager.h"
 #include "client/kit/ads/AdManager.h"
 #include "engine/scene/Runtime.h"
 
@@ -99,7 +98,6 @@ engine::Routine Main::RefreshLogin()
 void Main::AdvanceToLobby()
 {
     TribeSlotManager::Current().Reset();
-    UserAccountManager::Current().Reset();
     engine::Runtime::Current().LoadScene("tempLobby");
 }
 

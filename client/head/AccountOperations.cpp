@@ -33,8 +33,7 @@ Asking<Statistics> HeadService::GetPlayerStats(bool lite)
     {
         const auto before = Balance();
         auto answer = co_await Requests::Question(&UrlUtils::getUserStatsUrl, headers, &ReadStatistics);
-        const bool known = std::get<0>(before) >= 0;
-        if (!answer || !known || Balance() == before)
+        if (!answer || Balance() == before)
             co_return answer;
     }
 }

@@ -3,6 +3,7 @@
 #include "client/core/settings/VersionManager.h"
 #include "client/head/AuthenticationManager.h"
 #include "client/head/HeadRequests.h"
+#include "client/head/UserAccountManager.h"
 
 using namespace engine;
 using Handler = HeadService::AuthResponseHandler;
@@ -98,6 +99,7 @@ Asking<> HeadService::Authenticate(EAccountIntent intent)
     service.bearerToken.clear();
     service.ban.reset();
     service.version = VersionManager::api_version;
+    UserAccountManager::Current().Reset(); // nobody takes the next token for that of the last account
 
     const auto portal = AuthenticationManager::Current().currPortal();
     if (portal == AuthenticationManager::ELoginPortal::Dev)

@@ -269,13 +269,21 @@ static engine::Routine Replace(
     std::string name, int goalValue, bool adWatched, std::shared_ptr<Replacement> replacement)
 {
     constexpr int attempts = 6;
-    const int account = UserAccountManager::Current().accountId();
-    auto isSomebodyElse = [&] { return account >= 0 && UserAccountManager::Current().accountId() != account; };
-    for (int attempt = 0; attempt < attempts && replacement->answer.status() == 0 && !isSomebodyElse(); attempt++)
+    const auto& account = UserAccountManager::Current();
+    const int owner = account.accountId();
+    for (int attempt = 0; attempt < attempts; attempt++)
     {
-        if (attempt)
-            co_await engine::Seconds(0.5);
+        const std::string token = HeadService::token();
         replacement->answer = co_await HeadService::ReplaceCompletedDailyQuest(name, goalValue, adWatched);
+        const bool refused = replacement->answer.error() == EHeadError::unauthorized;
+        if (replacement->answer.status() != 0 && !refused)
+            break;
+        co_await engine::Seconds(0.5);
+        if (owner >= 0) // he may have to sign in again
+            co_await engine::Until(
+                [&] { return account.accountId() >= 0 && !(refused && HeadService::token() == token); });
+        if (account.accountId() != owner)
+            break;
     }
     replacement->done = true;
     if (auto* lobby = engine::Runtime::Current().sceneRoot().GetInChildren<ILobby>())
@@ -294,7 +302,7 @@ engine::Routine DeathUIController::ReplaceQuest(Quest quest, engine::Ref<DailyQu
     co_await engine::Until([&] { return replacement->done || clock().realTime() > end; });
     ongoingRequests--;
     UpdateOKButton();
-    if (const int status = replacement->answer.status(); status == 0 || status >= 500)
+    if (replacement->answer.error() != EHeadError::none)
         NativeDialogs::Toast(Tr::ui("The server has not confirmed your reward."));
 
     co_await replacement;

@@ -1,3 +1,4 @@
+#include "client/head/HeadService.h"
 #include "client/head/UserAccountManager.h"
 #include "client/kit/ads/AdManager.h"
 #include "client/lobby/life/DailyQuestGaugeController.h"
@@ -31,6 +32,23 @@ struct LifeEndTest : LobbyTest
         EXPECT_FALSE(MayLeave());
         gauge->Get<engine::Button>()->Click();
     }
+    // Ends a life with a reward of 10, and watches a film for as much again.
+    void Double()
+    {
+        AdUtils::instance = std::make_unique<TestAdManager>();
+        EndLife({{"years_lived", 40, 0, 46, 10, /*basic*/ true}});
+        Claim();
+        Press("doubling/panel/choice/watch");
+        ASSERT_TRUE(Until([&] { return Asked("/user/newquest") == 1; }));
+    }
+    void Leave()
+    {
+        ASSERT_TRUE(Until([&] { return MayLeave(); }));
+        Press("panel/ok");
+        ASSERT_TRUE(UntilIn("tempLobby"));
+    }
+    int soulPoints() { return UserAccountManager::Current().soulPoints(); }
+    ~LifeEndTest() override { AdUtils::instance = std::make_unique<NoAdManager>(); }
 };
 
 TEST_F(LifeEndTest, ClaimingEndsWhateverTheHeadServerAnswers)
@@ -95,7 +113,6 @@ TEST_F(LifeEndTest, AFilmDoublesTheRewardAndSkippingItBringsNoNewQuest)
         Press("panel/ok");
         ASSERT_TRUE(UntilIn("tempLobby"));
     }
-    AdUtils::instance = std::make_unique<NoAdManager>();
 }
 
 TEST_F(LifeEndTest, ASilentHeadServerKeepsNobodyWaitingLong)
@@ -118,13 +135,9 @@ TEST_F(LifeEndTest, ASilentHeadServerKeepsNobodyWaitingLong)
 TEST_F(LifeEndTest, ADoubledRewardFollowsThePlayer)
 {
     EnterLobby();
-    const int before = UserAccountManager::Current().soulPoints();
-    AdUtils::instance = std::make_unique<TestAdManager>();
+    const int before = soulPoints();
     head.Behave({{.path = "/user/newquest", .hangUp = true, .times = 4}});
-    EndLife({{"years_lived", 40, 0, 46, 10, /*basic*/ true}});
-    Claim();
-    Press("doubling/panel/choice/watch");
-    ASSERT_TRUE(Until([&] { return Asked("/user/newquest") == 1; }));
+    Double();
     Frames(7);
     EXPECT_FALSE(MayLeave());
     ASSERT_TRUE(Until([&] { return MayLeave(); }));
@@ -132,11 +145,36 @@ TEST_F(LifeEndTest, ADoubledRewardFollowsThePlayer)
     runtime->keptRoot().ForEach<engine::Text>(
         engine::Inactive::Leave, [&](engine::Text& text) { told += text.text(); });
     EXPECT_THAT(told, testing::HasSubstr("尚未确认"));
-    Press("panel/ok");
-    ASSERT_TRUE(UntilIn("tempLobby"));
-    EXPECT_TRUE(Until([&] { return UserAccountManager::Current().soulPoints() == before + 10; }));
+    Leave();
+    EXPECT_TRUE(Until([&] { return soulPoints() == before + 10; }));
     EXPECT_EQ(Asked("/user/newquest"), 5);
-    AdUtils::instance = std::make_unique<NoAdManager>();
+}
+
+TEST_F(LifeEndTest, ADoubledRewardWaitsForANewLogin)
+{
+    EnterLobby();
+    const int before = soulPoints();
+    head.Behave({{.path = "/user/newquest", .status = 401, .times = 1},
+        {.path = "/user/renewtoken", .status = 401, .times = 1}});
+    Double();
+    Leave();
+    EXPECT_THAT(UntilTold(), testing::HasSubstr("登录已过期"));
+    popUp()->OnAccept();
+    SignIn();
+    EXPECT_TRUE(Until([&] { return soulPoints() == before + 10; }));
+}
+
+TEST_F(LifeEndTest, ADoubledRewardIsNeverAskedForInAnotherName)
+{
+    EnterLobby();
+    head.Behave({{.path = "/user/newquest", .hangUp = true, .times = 3}});
+    Double();
+    Leave();
+    EnterLobby("lan");
+    Frames(30);
+    for (const practice::WebQuestion& question : head.questions())
+        if (question.path.ends_with("/user/newquest"))
+            EXPECT_NE(question.Header("authorization"), "Bearer " + HeadService::token());
 }
 
 TEST_F(LifeEndTest, AbsurdNumbersKeepNobodyHere)

@@ -116,6 +116,23 @@ TEST_F(RewardsTest, ALateBalanceNeverReplacesANewerOne)
     EXPECT_EQ(UserAccountManager::Current().soulPoints(), before + 20);
 }
 
+TEST_F(RewardsTest, NeitherDoesTheFirstOne)
+{
+    head.Behave({{.path = "signinevent", .body = R"({"rewards": [5], "daysSigned": 0, "signedToday": false})"},
+        {.path = "/user/stats",
+            .body = R"({"id": 1, "soulPoints": 1})",
+            .late = std::chrono::seconds(4),
+            .times = 1}});
+    Begin("somebody new");
+    SignIn();
+    ASSERT_TRUE(Until([&] { return !Read("rewards/calendar/panel").empty(); }));
+    Find("rewards/calendar/panel/days/view/content/grid")->children()[0]->Get<engine::Button>()->Click();
+    EXPECT_THAT(UntilTold(), HasSubstr("5 x"));
+    const int claimed = UserAccountManager::Current().soulPoints();
+    Frames(8);
+    EXPECT_EQ(UserAccountManager::Current().soulPoints(), claimed);
+}
+
 TEST_F(RewardsTest, WhoeverWaitsIsNeverStuckBehindTheWindow)
 {
     EnterLobby("practice");
