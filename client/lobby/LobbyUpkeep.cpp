@@ -45,7 +45,11 @@ void TempLobbyUIController::DisplayGlobalBanAndBlock()
         true);
 }
 
-void TempLobbyUIController::FetchLiteUserStats() { Start(FetchStats()); }
+void TempLobbyUIController::FetchLiteUserStats()
+{
+    statsFetch.Stop(); // its answer would be older
+    statsFetch = Start(FetchStats());
+}
 
 engine::Routine TempLobbyUIController::FetchStats()
 {

@@ -91,6 +91,7 @@ private:
     engine::Ref<engine::SceneObject> memberApplicationIndicator, skillUpgradableNotice;
     engine::Ref<engine::SceneObject> orientationInstruction;
 
+    engine::RoutineHandle statsFetch;
     IShopPanel* shop = nullptr;
     bool startsOver = false;     // the player is told so, and nothing may hide it
     std::weak_ptr<void> spinner; // there is one as long as somebody has it
