@@ -34,6 +34,7 @@ void CustomAnimSelectionUIController::open(bool value)
 
 void CustomAnimSelectionUIController::Initialize()
 {
+    CustomAnimManager::Current().TakeOver();
     auto guids = CustomAnimManager::Current().animGuids();
     toBeSelectedGuid = guids.empty() ? "" : guids.front();
     Refresh();

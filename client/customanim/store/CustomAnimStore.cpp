@@ -28,41 +28,55 @@ static std::string NewGuid()
 
 // --- Reading
 
+CustomAnimStore::Alone::Alone(CustomAnimStore& store) : lock(store.indexPath() += ".lock")
+{
+    lock.lock();
+    store.LoadAnimations();
+}
+
 void CustomAnimStore::Open(std::filesystem::path folder, std::string passPhrase)
 {
     this->folder = std::move(folder);
     this->passPhrase = std::move(passPhrase);
     index = {};
-    LoadIndexFile();
-    Index sound = index;
-    std::erase_if(sound.anims, [this](AnimMeta& meta) { return !LoadAnimContents(meta); });
-    if (sound.anims.size() == index.anims.size())
-    {
-        index = std::move(sound);
-        return;
-    }
-    std::error_code error; // the list of before can be put back by hand
-    copy_file(indexPath(), engine::NameAside(indexPath()), error);
-    if (error || !SaveIndexFile(sound))
-        index = std::move(sound);
+    TakeOver();
 }
 
-void CustomAnimStore::LoadIndexFile()
+void CustomAnimStore::TakeOver() { const Alone alone(*this); }
+
+void CustomAnimStore::LoadAnimations()
+{
+    const std::optional<Index> saved = LoadIndexFile();
+    if (!saved)
+        return; // all that there is is known here
+    Index sound = *saved;
+    std::erase_if(sound.anims, [this](AnimMeta& meta) { return !LoadAnimContents(meta); });
+    const bool whole = sound.anims.size() == saved->anims.size();
+    std::ranges::copy_if(
+        index.anims, std::back_inserter(sound.anims), [](const AnimMeta& meta) { return meta.filePath.empty(); });
+    index = std::move(sound);
+    if (whole)
+        return;
+    std::error_code error; // the list of before can be put back by hand
+    copy_file(indexPath(), engine::NameAside(indexPath()), error);
+    if (!error)
+        SaveIndexFile(index);
+}
+
+std::optional<CustomAnimStore::Index> CustomAnimStore::LoadIndexFile() const
 {
     std::error_code error;
     if (!exists(indexPath(), error))
-        return;
+        return std::nullopt;
     auto text = engine::ReadFile(indexPath());
-    auto read = text ? ReadIndex(*text, passPhrase) : std::nullopt;
-    if (read)
-        index = std::move(*read);
-    else
-    {
-        Log::Error("Fail to decrypt index file.");
-        copy_file(indexPath(), engine::NameAside(indexPath()), error);
-        index = FindAnimations();
-        SaveIndexFile(index);
-    }
+    if (auto read = text ? ReadIndex(*text, passPhrase) : std::nullopt)
+        return read;
+    Log::Error("Fail to decrypt index file.");
+    copy_file(indexPath(), engine::NameAside(indexPath()), error);
+    Index found = FindAnimations();
+    if (!engine::WriteFile(indexPath(), WriteIndex(found, passPhrase)))
+        Log::Warning("The list of animations is made anew each time");
+    return found;
 }
 
 // Without a list, all that the folder holds are the player's, in the order in which they were saved.
@@ -75,7 +89,8 @@ CustomAnimStore::Index CustomAnimStore::FindAnimations() const
         constexpr std::string_view zlibStream = "x";
         AnimMeta meta{.filePath = entry.path().filename().string(), .compress = ECompress::Zip};
         auto bytes = engine::ReadFile(entry.path());
-        if (!IsPlain(meta.filePath) || meta.filePath.ends_with(newSuffix) || !bytes || !bytes->starts_with(zlibStream))
+        const bool unfinished = meta.filePath.find(newSuffix) != std::string::npos;
+        if (!IsPlain(meta.filePath) || unfinished || !bytes || !bytes->starts_with(zlibStream))
             continue;
         meta.md5sum = GetMD5Hash(*bytes);
         if (ToContents(*bytes, meta.compress))
@@ -121,9 +136,13 @@ bool CustomAnimStore::LoadAnimContents(AnimMeta& meta) const
         return false;
     }
     auto contents = ToContents(*bytes, meta.compress);
-    if (contents)
-        meta.contents = std::make_shared<AnimContents>(std::move(*contents));
-    return contents.has_value();
+    if (!contents)
+        return false;
+    // Another program may have saved it since. Whoever knows it here still finds it.
+    if (auto known = std::ranges::find(index.anims, meta.filePath, &AnimMeta::filePath); known != index.anims.end())
+        contents->guid = known->contents->guid;
+    meta.contents = std::make_shared<AnimContents>(std::move(*contents));
+    return true;
 }
 
 size_t CustomAnimStore::Find(std::string_view guid) const
@@ -167,6 +186,9 @@ std::optional<std::string> CustomAnimStore::SaveAnimation(std::string_view guid,
 {
     size_t place = Find(guid);
     AnimMeta meta = place < index.anims.size() ? index.anims[place] : AnimMeta{};
+    const Alone alone(*this);
+    if (place = Find(guid); place < index.anims.size()) // else it is new, or another program has deleted it
+        meta = index.anims[place];
     if (meta.filePath.empty())
         meta.filePath = NewGuid();
     std::string name = nameOverride ? *nameOverride : meta.contents ? meta.contents->name : "";
@@ -209,6 +231,7 @@ bool CustomAnimStore::SaveIndexFile(Index changed)
 
 bool CustomAnimStore::DeleteAnimation(std::string_view guid)
 {
+    const Alone alone(*this);
     size_t place = Find(guid);
     if (place == index.anims.size())
         return true;
@@ -225,6 +248,7 @@ bool CustomAnimStore::DeleteAnimation(std::string_view guid)
 
 bool CustomAnimStore::ShuffleIndexBasedOn(const std::vector<std::string>& guids)
 {
+    const Alone alone(*this);
     Index changed = index;
     auto next = changed.anims.begin();
     for (const std::string& guid : guids)
@@ -268,6 +292,7 @@ void CustomAnimStore::SetCompressedAnimationData(std::string_view guid, const Co
     else
     {
         meta.filePath = guid;
+        const Alone alone(*this);
         SaveAnimContents(std::move(meta), index.anims.size());
     }
 }

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/store/FileLock.h"
 #include "engine/store/MessagePack.h"
 
 // Animations in a folder: a file for each, and the enciphered file "animIndex" that lists them in the player's order.
 // Each change is on the disk when the call returns. Whatever happens meanwhile, the old or the new state is there
-// afterwards; when a change can't be written, everything is as before.
+// afterwards; when a change can't be written, everything is as before. Several programs can use one folder: a
+// change takes over what the others have changed.
 class CustomAnimStore
 {
 public:
@@ -26,6 +28,7 @@ public:
     // Reads the index and the animations. Damaged files stay on the disk, the index under another name;
     // then all animations in the folder are listed anew.
     void Open(std::filesystem::path folder, std::string passPhrase);
+    void TakeOver(); // what other programs have changed
 
     std::vector<std::string> animGuids() const;
     int permanentCount() const;
@@ -89,7 +92,15 @@ private:
     std::filesystem::path PathOf(const AnimMeta& meta) const { return folder / meta.filePath; }
     std::filesystem::path NewPathOf(const AnimMeta& meta) const { return folder / (meta.filePath + newSuffix); }
 
-    void LoadIndexFile();
+    // Keeps other programs from the folder, and knows what they have changed before.
+    struct Alone
+    {
+        explicit Alone(CustomAnimStore& store);
+        engine::FileLock lock;
+    };
+
+    std::optional<Index> LoadIndexFile() const; // none when there is no such file
+    void LoadAnimations();
     Index FindAnimations() const;
     bool LoadAnimContents(AnimMeta& meta) const;
     bool SaveAnimContents(AnimMeta meta, size_t place);

@@ -8,6 +8,7 @@
 #include <sys/resource.h>
 #include <sys/syscall.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 // Every call that changes what is on the disk passes here: a child process ends before or after any of them.
@@ -54,14 +55,18 @@ struct Store : testing::Test
     std::filesystem::path FileOf(const std::string& name) const // by what it holds
     {
         for (auto& entry : std::filesystem::directory_iterator(folder))
-            if (entry.path().filename() != "animIndex")
+            if (entry.path().stem() != "animIndex")
                 if (auto contents = CustomAnimStore::ToContents(
                         *engine::ReadFile(entry.path()), CustomAnimStore::ECompress::Zip);
                     contents && contents->name == name)
                     return entry.path();
         return {};
     }
-    int Files() const { return int(std::distance(std::filesystem::directory_iterator(folder), {})); }
+    int Files() const // without the lock
+    {
+        return int(std::ranges::count_if(std::filesystem::directory_iterator(folder),
+            [](auto& entry) { return entry.path().extension() != ".lock"; }));
+    }
 };
 
 } // namespace
@@ -81,6 +86,39 @@ TEST_F(Store, KeepsWhatWasSavedUnderItsFirstFileName)
     EXPECT_TRUE(store.DeleteAnimation(other));
     EXPECT_EQ(Files(), 2);
     EXPECT_EQ(Names(Opened()), "a2 ");
+}
+
+TEST_F(Store, TwoProgramsKeepWhatTheOtherHasSaved)
+{
+    const std::string a = Save("a", "1"), b = Save("b", "1");
+    CustomAnimStore other = Opened();
+    Save("c", "1");
+    ASSERT_TRUE(other.SaveAnimation("", "1", "v2", "d"));
+    EXPECT_EQ(Names(Opened()), "a1 b1 c1 d1 ");
+
+    ASSERT_TRUE(other.SaveAnimation(a, "2", "v2", "renamed"));
+    ASSERT_TRUE(other.DeleteAnimation(b));
+    ASSERT_TRUE(store.ShuffleIndexBasedOn({store.animGuids()[2], a}));
+    EXPECT_EQ(Names(Opened()), "c1 renamed2 d1 ");
+    ASSERT_TRUE(store.LoadAnimation(a)) << "its row in the list still leads to it";
+    ASSERT_TRUE(store.SaveAnimation(a, "3", "v2", {}));
+    EXPECT_EQ(Names(Opened()), "c1 renamed3 d1 ");
+
+    const std::string shown = other.animGuids()[0];
+    ASSERT_TRUE(store.DeleteAnimation(store.animGuids()[1]));
+    ASSERT_TRUE(other.SaveAnimation(shown, "4", "v2", {}));
+    EXPECT_EQ(Names(Opened()), "c1 d1 renamed4 ") << "whoever still works at it keeps it";
+
+    auto addTen = [&]
+    {
+        CustomAnimStore mine = Opened();
+        for (int i = 0; i < 10; i++)
+            EXPECT_TRUE(mine.SaveAnimation("", "5", "v2", "e"));
+    };
+    std::thread beside(addTen);
+    addTen();
+    beside.join();
+    EXPECT_EQ(Opened().permanentCount(), 23);
 }
 
 TEST_F(Store, AProgramThatIsKilledAtAnyStepLeavesTheOldOrTheNewState)
