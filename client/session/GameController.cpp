@@ -60,7 +60,7 @@ bool GameController::Enter(const std::string& address, const std::string& token,
 void GameController::OnCreate()
 {
     startTime = clock().unscaledTime();
-    PlayerDeathInfoManager::Current().deathReason = DeathReason::None;
+    PlayerDeathInfoManager::Current() = {}; // nobody sees the results of the life before
     PlayerRejectionInfoManager::Current().rejectionReason = Reason::None;
     FrameCounter::Reset();
 

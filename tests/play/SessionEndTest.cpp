@@ -104,6 +104,19 @@ TEST_F(SessionEnd, LostConnection)
     ExpectEndIn("tempLobby");
 }
 
+TEST_F(SessionEnd, LostConnectionBesideTheOwnBodyShowsNobodyElsesResults)
+{
+    PlayerDeathInfoManager::Current().statistics.dailyQuests = {{"years_lived", 20, 0, 46, 10}}; // of who played before
+    PlayerDeathInfoManager::Current().statistics.walkSteps = 300;
+    Join();
+    HumanoidController::selfDeathEvent(20, PlayerDeathInfoManager::DeathReason::Starvation);
+    server.reset();
+    ExpectEndIn("death");
+    EXPECT_EQ(death.deathAge, 20);
+    EXPECT_TRUE(death.statistics.dailyQuests.empty());
+    EXPECT_EQ(death.statistics.walkSteps, 0);
+}
+
 TEST_F(SessionEnd, SilenceAsksWhetherToStay)
 {
     Join();
