@@ -32,7 +32,8 @@ std::string RandomWord(size_t length)
     return word;
 }
 
-HeadState::HeadState(const std::filesystem::path& path, std::filesystem::path kept) : kept(std::move(kept))
+HeadState::HeadState(const std::filesystem::path& path, std::filesystem::path keptFile)
+    : kept(std::move(keptFile)), keeping(kept.string() + ".lock")
 {
     std::ifstream file(path);
     if (!file)
@@ -40,6 +41,10 @@ HeadState::HeadState(const std::filesystem::path& path, std::filesystem::path ke
     document = beginning = Json::parse(file, nullptr, true, true); // with comments
     CountDays();
 
+    keeps = !kept.empty() && keeping.try_lock();
+    if (!kept.empty() && !keeps)
+        engine::Log::Warning("The game is open twice: what happens to the practice accounts in this one is forgotten "
+                             "at its end");
     if (auto before = engine::ReadFile(this->kept))
         GoOn(*before);
 }
@@ -85,7 +90,7 @@ void HeadState::GoOn(const std::string& text)
 
 void HeadState::Keep() const
 {
-    if (!kept.empty() && !engine::WriteFile(kept, Json{{"beginning", beginning}, {"now", document}}.dump()))
+    if (keeps && !engine::WriteFile(kept, Json{{"beginning", beginning}, {"now", document}}.dump()))
         engine::Log::Warning("The practice head server won't remember what has just happened");
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/store/DateTime.h"
+#include "engine/store/FileLock.h"
 #include "practice/Accounts.h"
 
 #include <nlohmann/json.hpp>
@@ -12,6 +13,7 @@ using Json = nlohmann::ordered_json;
 
 // All that the practice head server knows: one JSON document, begun from a file that a person can edit. Each player is
 // an entry of "accounts", each tribe one of "tribes" with its members inside. Hold the lock while you look into it.
+// Only one at a time keeps what happens: the first.
 class HeadState : public Accounts
 {
 public:
@@ -56,6 +58,8 @@ private:
     void CountDays();                     // that are left at the beginning, from now on
 
     const std::filesystem::path kept;
+    engine::FileLock keeping; // as long as this lives
+    bool keeps = false;
     Json beginning;
     std::map<std::string, int> tokens; // to the account's id
 };

@@ -139,9 +139,12 @@ TEST_F(KilledClientTest, APaidPurchaseIsNeverLost)
 TEST_F(KilledClientTest, AClaimedQuestStaysClaimed)
 {
     std::filesystem::create_directories(folder / "player");
-    practice::HeadState state(SOURCE_CONTENT "/practice/head.json", folder / "player/practice.json");
-    state.Account(1)["quests"][0] = {{"name", "years_lived"}, {"goalValue", 40}, {"currValue", 0}, {"spRewards", 10}};
-    state.Keep();
+    {
+        practice::HeadState state(SOURCE_CONTENT "/practice/head.json", folder / "player/practice.json");
+        state.Account(1)["quests"][0] = {
+            {"name", "years_lived"}, {"goalValue", 40}, {"currValue", 0}, {"spRewards", 10}};
+        state.Keep();
+    }
     {
         auto client = Play("click check\nclick click\nclick menu/play\nclick tabs/owning\nclick tribe_1/play\n"
                            "wait-for 你的成就\nclick panel/ok\nwait 3\nclick gauge\nwait-for 继续\n"

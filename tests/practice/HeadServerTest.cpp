@@ -1,6 +1,8 @@
 #include "practice/head/HeadServer.h"
+#include "practice/head/HeadState.h"
 #include "practice/head/WebServer.h"
 
+#include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
 #include "engine/store/DataFolder.h"
 #include "engine/store/File.h"
@@ -239,4 +241,27 @@ TEST(PracticeHeadState, GoesOnUntilItsBeginningIsEdited)
         EXPECT_EQ(soulPoints(0), 500);
         EXPECT_EQ(ReadFile(fmt::format("{}.damaged-{}", kept.string(), number++)), damaged);
     }
+}
+
+TEST(PracticeHeadState, OfTwoGamesOnlyTheFirstIsRemembered)
+{
+    TemporaryDataFolder data;
+    const auto kept = DataFolder() / "practice.json";
+    auto start = [&] { return std::make_unique<practice::HeadState>("content/practice/head.json", kept); };
+    auto pay = [](practice::HeadState& state, int amount)
+    {
+        EXPECT_TRUE(state.Pay(*state.Find("practice", "owner", 0), amount));
+        return state.Find("practice", "owner", 0)->soulPoints;
+    };
+    LogCapture log;
+    auto first = start();
+    EXPECT_EQ(pay(*first, 10), 230);
+    EXPECT_TRUE(log.lines().empty());
+    auto second = start();
+    EXPECT_TRUE(log.Has("open twice"));
+    EXPECT_EQ(pay(*second, 100), 130);
+    EXPECT_EQ(pay(*first, 10), 220);
+    EXPECT_EQ(pay(*second, 100), 30);
+    first.reset();
+    EXPECT_EQ(pay(*start(), 0), 220);
 }
