@@ -5,6 +5,8 @@
 #include <cerrno>
 #include <fcntl.h>
 #include <fstream>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace engine
@@ -45,21 +47,63 @@ static bool Flush(const std::filesystem::path& folder)
     return flushed;
 }
 
+// Whoever writes a file holds a lock on its temporary one; that of a killed program is free.
+static constexpr std::string_view temporarySuffix = ".writing-XXXXXX";
+
+static int OpenTemporary(std::string& path)
+{
+    const std::string pattern = path;
+    while (true)
+    {
+        path = pattern;
+        int file = mkostemp(path.data(), O_CLOEXEC);
+        if (file < 0)
+            return file;
+        while (flock(file, LOCK_EX) != 0 && errno == EINTR)
+            ;
+        struct stat state{};
+        if (fstat(file, &state) != 0 || state.st_nlink > 0)
+            return file;
+        close(file); // another program took it for a leftover, as it wasn't locked yet
+    }
+}
+
+static void ClearLeftovers(const std::filesystem::path& folder)
+{
+    constexpr std::string_view mark = temporarySuffix.substr(0, temporarySuffix.find('X'));
+    std::error_code error;
+    for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
+    {
+        const std::string path = entry->path();
+        if (path.size() < temporarySuffix.size() ||
+            path.compare(path.size() - temporarySuffix.size(), mark.size(), mark) != 0)
+            continue;
+        int file = open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NOFOLLOW | O_NONBLOCK);
+        if (file < 0)
+            continue;
+        if (flock(file, LOCK_EX | LOCK_NB) == 0)
+            unlink(path.c_str());
+        close(file);
+    }
+}
+
 bool WriteFile(const std::filesystem::path& path, std::string_view content)
 {
-    std::string temporary = path.string() + ".XXXXXX";
-    int file = mkostemp(temporary.data(), O_CLOEXEC);
-    bool written = file >= 0 && WriteAll(file, content) && fsync(file) == 0;
+    ClearLeftovers(path.parent_path());
+    std::string temporary = path.string().append(temporarySuffix);
+    int file = OpenTemporary(temporary);
+    bool written =
+        file >= 0 && WriteAll(file, content) && fsync(file) == 0 && rename(temporary.c_str(), path.c_str()) == 0;
     int error = errno;
+    if (file >= 0 && !written)
+        unlink(temporary.c_str());
     if (file >= 0)
         close(file);
-    if (written && rename(temporary.c_str(), path.c_str()) == 0 && Flush(path.parent_path()))
+    if (written && Flush(path.parent_path()))
         return true;
 
     if (written)
         error = errno;
-    if (file >= 0)
-        unlink(temporary.c_str());
     Log::Error("Cannot write '{}': {}", path.string(), std::strerror(error));
     return false;
 }

@@ -165,4 +165,32 @@ TEST_F(PreferencesTest, AKillLosesNothingThatWasSaved)
         EXPECT_EQ(preferences.GetText("text"), std::string(20000, char('a' + last % 26)));
     }
     EXPECT_TRUE(log.lines().empty()) << log.lines().front().text;
+    ASSERT_TRUE(WriteFile(file, "all that is left"));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(DataFolder()), {}), 2) << "the lock is the other one";
+}
+
+TEST_F(PreferencesTest, WhatALivingProgramWritesIsNoLeftover)
+{
+    const std::filesystem::path written = DataFolder() / "list.writing-a1B2c3", own = DataFolder() / "list.writing-notes";
+    {
+        FileLock writer(written);
+        writer.lock();
+        ASSERT_TRUE(WriteFile(file, "") && WriteFile(own, ""));
+        EXPECT_TRUE(exists(written));
+    }
+    ASSERT_TRUE(WriteFile(file, ""));
+    EXPECT_FALSE(exists(written));
+    EXPECT_TRUE(exists(own));
+
+    std::atomic<int> failures = 0;
+    auto write = [&](const char* name)
+    {
+        for (int i = 0; i < 300; i++)
+            failures += !WriteFile(DataFolder() / name, "content");
+    };
+    std::thread beside(write, "one"), further(write, "two");
+    write("three");
+    beside.join();
+    further.join();
+    EXPECT_EQ(failures, 0);
 }
