@@ -111,7 +111,7 @@ void Exchange::Prepare()
     curl_easy_reset(curl);
     headers.reset();
     curl_easy_setopt(curl, CURLOPT_URL, request.address.c_str());
-    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, request.pinnedKey.empty() ? "http,https" : "https");
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, details);
     curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // cancelling never waits for a name look-up

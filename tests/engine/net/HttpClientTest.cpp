@@ -248,6 +248,29 @@ TEST(HttpClient, TrustsAPinnedKeyAlone)
     EXPECT_EQ(Ask(http, {.address = valid.Address("https")}).body, "home");
     EXPECT_EQ(Ask(http, {.address = valid.Address("https"), .pinnedKey = selfSigned.publicKey}).result,
         Result::ConnectionFailure);
+
+    // Without encryption there is no key to tell the server by.
+    ScriptedServer plain(
+        [](Guest& guest)
+        {
+            guest.ReadRequest();
+            guest.Write(Reply("200 OK", "anybody"));
+        });
+    ScriptedServer leadingAway(
+        [&](Guest& guest)
+        {
+            guest.Secure();
+            guest.ReadRequest();
+            guest.Write(Reply("302 Found", "", fmt::format("Location: {}\r\n", plain.Address("http"))));
+        },
+        ScriptedServer::Certificate::SelfSigned);
+    EXPECT_EQ(Ask(http, {.address = plain.Address("http")}).body, "anybody");
+    for (const std::string& address : {plain.Address("http"), leadingAway.Address("https")})
+    {
+        HttpAnswer answer = Ask(http, {.address = address, .pinnedKey = leadingAway.publicKey});
+        EXPECT_EQ(answer.result, Result::DataFailure) << answer.error;
+        EXPECT_EQ(answer.body, "");
+    }
 }
 
 TEST(WebAddress, ReadsItsParts)
