@@ -32,7 +32,7 @@ static const std::vector<Option> gameOptions{
     {"as", "LOGIN", "who signs in: somebody of content/practice/head.json, or somebody new"},
     {"sdk", "MOOD", "make the publisher difficult: refuse, cancel, update, silent or unpaid"},
     {"adverts", "", "offer rewards for watching films; they are only pretended"},
-    {"store", "NAME", "buy elsewhere: dev, beta, google or none; see content/Shop.xml"},
+    {"store", "NAME", "buy elsewhere: dev, beta, platform or none; see content/Shop.xml"},
     {"wish", "WISHES", "lay things before you on the practice island; see practice/README.md"},
     {"head", "ADDRESS", "sign in at another head server"},
     {"server", "ADDRESS", "go straight into a life on another game server"},

@@ -18,7 +18,7 @@ IShopManager& ShopUtils::Open(const std::string& id)
 {
     static const std::map<std::string, IShopManager& (*)()> stores{{"zqstore", &CurrentStore<ChinaSpecificZQShop>},
         {"dev", &CurrentStore<TestShopManager>}, {"beta", &CurrentStore<BetaTestShopManager>},
-        {"google", &CurrentStore<PlatformShopManager>}, {"none", &CurrentStore<NoShopManager>}};
+        {"platform", &CurrentStore<PlatformShopManager>}, {"none", &CurrentStore<NoShopManager>}};
     auto found = stores.find(id);
     if (found != stores.end())
         return found->second();

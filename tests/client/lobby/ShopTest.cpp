@@ -406,7 +406,7 @@ struct OtherStoreTest : ShopTest
 
 TEST_F(OtherStoreTest, ThePlatformsOrderIsOpenUntilThePurchaseIsClaimed)
 {
-    ShopUtils::store = "google";
+    ShopUtils::store = "platform";
     EnterShop();
     auto& platform = static_cast<StandInPlatformStore&>(*PlatformShopManager::platform);
     head.Behave({{.path = "user/purchase", .status = 500, .times = 1}});
