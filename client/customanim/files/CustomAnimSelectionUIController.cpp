@@ -125,6 +125,8 @@ void CustomAnimSelectionUIController::FillupFileCapacity()
         auto guid = files.SaveAnimation("", AnimDataPack().SerializeToBytes(), AnimDataPack::version, {});
         if (!guid)
             break;
+        if (files.permanentCount() > maxFilesAllowed && files.DeleteAnimation(*guid))
+            break; // another program has just filled it up, too
         latest = *guid;
     }
     toBeSelectedGuid = remembered ? remembered->guid() : latest;

@@ -52,6 +52,8 @@ void CustomAnimManager::InstallDefaultAnimations(const std::string& passPhrase)
     Preferences& preferences = Preferences::Player();
     if (preferences.GetBool(kDefaultAnimInstalledTag))
         return;
+    FileLock lock(DataFolder() / lockName);
+    std::lock_guard alone(lock); // another program may just be doing it
     std::error_code error;
     if (!exists(DataFolder() / indexName, error))
     {

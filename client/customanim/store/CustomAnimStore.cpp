@@ -28,7 +28,7 @@ static std::string NewGuid()
 
 // --- Reading
 
-CustomAnimStore::Alone::Alone(CustomAnimStore& store) : lock(store.indexPath() += ".lock")
+CustomAnimStore::Alone::Alone(CustomAnimStore& store) : lock(store.folder / lockName)
 {
     lock.lock();
     store.LoadAnimations();

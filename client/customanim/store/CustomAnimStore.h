@@ -82,7 +82,7 @@ protected:
         void Describe(engine::Fields& fields) { fields(NAMED(anims)); }
     };
 
-    static constexpr std::string_view indexName = "animIndex";
+    static constexpr std::string_view indexName = "animIndex", lockName = "animIndex.lock";
     static std::optional<Index> ReadIndex(std::string_view cipherText, std::string_view passPhrase);
     static std::string WriteIndex(const Index& index, std::string_view passPhrase);
 
