@@ -123,8 +123,9 @@ TEST_F(PanelsTest, TheHintBookTellsHowAnAxeIsMade)
     const engine::Element& last = *row.children().back()->Get<engine::Element>();
     EXPECT_LE(last.object().position().x + last.rectangle().max.x, row.Get<engine::Element>()->rectangle().max.x);
 
-    // Every picture leads on, and back.
+    // Every picture leads on with a click, and back.
     Click(Find(*page.child("ways"), "rope"));
+    EXPECT_TRUE(book.Get<engine::AudioSource>()->playing());
     EXPECT_NE(Read(*page.child("header")).find("绳子"), std::string::npos);
     client.Frames(0.1);
     Click(Find(*book.child("history"), "axe_stone"));

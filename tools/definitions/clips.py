@@ -12,6 +12,7 @@ class Clips:
             sounds = importlib.util.module_from_spec(spec)
             spec.loader.exec_module(sounds)
             self.known.update(sounds.SOUNDS)
+        self.known.update(name.removesuffix("_1") for name in list(self.known))  # any of its variants
 
     def check(self, name):
         if self.known:

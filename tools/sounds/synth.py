@@ -173,10 +173,30 @@ def closed(sound, seconds=1.0):
     return body
 
 
+def heard(sound):
+    """How loud the loudest tenth of a second is. A short crack has a high peak and is soft all the same, and low
+    tones are heard less."""
+    window, total, loudest, below, squares = count(0.1), 0.0, 0.0, 0.0, []
+    part = 1 - math.exp(-TURN * 200 / RATE)
+    for value in sound:
+        below += (value - below) * part
+        squares.append((value - below) ** 2)
+    for i, square in enumerate(squares):
+        total += square - (squares[i - window] if i >= window else 0)
+        loudest = max(loudest, total)
+    return math.sqrt(loudest / window)
+
+
+def rounded(value, straight=0.6):
+    """Straight up to a level, then ever flatter: it never reaches 1."""
+    beyond = abs(value) - straight
+    return value if beyond <= 0 else math.copysign(straight + (1 - straight) * math.tanh(beyond / (1 - straight)), value)
+
+
 def save(path, sound, loudness):
-    """The loudness is that of the loudest moment, 0 to 1."""
-    peak = max(1e-9, max(abs(value) for value in sound))
-    samples = array.array("h", (int(value / peak * loudness * 32767) for value in sound))
+    """The loudness is that which is heard, 0.1 for most. Peaks beyond the range of the file are rounded."""
+    gain = loudness / max(1e-9, heard(sound))
+    samples = array.array("h", (int(rounded(value * gain) * 32767) for value in sound))
     with wave.open(str(path), "wb") as file:
         file.setparams((1, 2, RATE, len(samples), "NONE", ""))
         file.writeframes(samples.tobytes())

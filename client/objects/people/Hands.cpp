@@ -3,6 +3,9 @@
 #include "client/map/WorldMap.h"
 #include "client/objects/animals/AnimalController.h"
 #include "client/objects/people/HumanoidController.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Runtime.h"
+#include "engine/time/Tweens.h"
 
 void Hands::Set(Hand hand, IObject* value)
 {
@@ -84,4 +87,49 @@ void Hands::KeepArms()
     set(arms.both, pose.both, person.bothArmFrozenEvent);
     set(arms.main, pose.main, person.mainArmFrozenEvent);
     set(arms.off, pose.off, person.offArmFrozenEvent);
+}
+
+// --- Eating
+
+// The same place below the hand as the original has below the thing in it.
+static engine::SceneObject& CopyPlace(
+    const engine::SceneObject& original, const engine::SceneObject& hand, engine::SceneObject& copyOfHand)
+{
+    engine::SceneObject* parent = original.parent();
+    engine::SceneObject& copy =
+        engine::NewObject("food", parent == &hand ? &copyOfHand : &CopyPlace(*parent, hand, copyOfHand));
+    copy.position(original.position());
+    copy.rotation(original.rotation());
+    copy.scale(original.scale());
+    copy.layer = original.layer;
+    return copy;
+}
+
+void Hands::LiftFood(const IObject& eaten)
+{
+    const auto* picture = eaten.gameObject()->GetInChildren<engine::SpriteRenderer>();
+    engine::SceneObject* hand = eaten.gameObject()->parent();
+    const auto* skin = hand ? hand->Get<engine::SpriteRenderer>() : nullptr;
+    if (held(Front) != &eaten || !picture || !skin)
+        return;
+    if (food)
+        engine::Destroy(food.get());
+    food = &engine::NewObject("food", hand);
+    food->active(false);
+    auto& copy = CopyPlace(picture->object(), *hand, *food).Add<engine::SpriteRenderer>();
+    copy.sprite(picture->sprite());
+    copy.material(picture->material());
+    copy.values(picture->values());
+    copy.sortingOrder(int16_t(skin->sortingOrder() + 1));
+}
+
+void Hands::SwallowFood()
+{
+    constexpr double untilFirstBite = 0.45;
+    if (!food)
+        return;
+    if (held(Front)) // there is more of it
+        return engine::Destroy(food.get());
+    food->active(true);
+    engine::Timeline::Current().tweens.After(*food, untilFirstBite, [eaten = food.get()] { engine::Destroy(eaten); });
 }

@@ -23,6 +23,10 @@ public:
     void Set(Hand hand, IObject* value);    // only notes it: whoever takes the old object moves it
     bool LetGo(const InstancedObject& obj); // false when it isn't held
     void KeepArms();
+
+    // What is eaten is gone in the same commit, before the hand has moved: its picture stays until it is at the mouth.
+    void LiftFood(const IObject& food);
+    void SwallowFood(); // after the commit
     void OnHoldingChange(IHoldable&);
 
 private:
@@ -41,4 +45,5 @@ private:
     HumanoidController& person;
     std::array<Slot, 2> slots;
     ArmPose arms;
+    engine::Ref<engine::SceneObject> food; // the picture
 };

@@ -330,6 +330,8 @@ void HumanoidController::PostActionReaction(const ReactionContext& context)
 {
     if (context.type == ActionType::DROP)
         AdjustFacingDirection(context.targetId);
+    if (context.type == ActionType::EAT)
+        hands.SwallowFood();
 }
 
 void HumanoidController::ReactToEating(const ReactionContext& context)
@@ -340,12 +342,16 @@ void HumanoidController::ReactToEating(const ReactionContext& context)
     auto* food = dynamic_cast<Data::IEatable*>(item);
     if (auto* bowl = dynamic_cast<Data::IContainer*>(item); !food && bowl)
         food = dynamic_cast<Data::IEatable*>(bowl->FirstItem(false));
-    if (food && (food->foodValue() > 0 || food->foodHeat() != 0))
-        TriggerAnimationChanged(food->drinkable() ? EAnimType::drinking : EAnimType::eating);
+    if (!food || (food->foodValue() <= 0 && food->foodHeat() == 0))
+        return;
+    TriggerAnimationChanged(food->drinkable() ? EAnimType::drinking : EAnimType::eating);
+    hands.LiftFood(*item);
 }
 
 void HumanoidController::ReactToAction(const ReactionContext& context, const Game::IActionProvider& actions)
 {
+    if (!isSelfPlayer()) // the own character has been at work since the player clicked
+        BeginStroke();
     auto action = actions.GetAction(context.index);
     if (action && action->soundId() != 0 && context.error == ActionFailureReason::NONE)
     {
@@ -354,8 +360,18 @@ void HumanoidController::ReactToAction(const ReactionContext& context, const Gam
             engine::Log::Information("Target missing, play sound on player instead");
         actionSoundEvent(target ? *target : *this, action->soundId(), 1);
     }
-    if (!isSelfPlayer()) // the own character has been at work since the player clicked
-        TriggerAnimationChanged(EAnimType::doing);
+}
+
+void HumanoidController::BeginStroke()
+{
+    strokeTime = clock().time();
+    TriggerAnimationChanged(EAnimType::doing);
+}
+
+double HumanoidController::secondsUntilBlow() const
+{
+    constexpr double fromBeginning = 0.32; // the clip "use" of content/animations/person.xml
+    return std::max(0.0, strokeTime + fromBeginning - clock().time());
 }
 
 void HumanoidController::selfPerformedAction(bool lastInSequence)
@@ -363,7 +379,7 @@ void HumanoidController::selfPerformedAction(bool lastInSequence)
     constexpr double seconds = 0.583; // one stroke
     if (double now = clock().time(); now - selfActAnimLastTime > seconds)
     {
-        TriggerAnimationChanged(EAnimType::doing);
+        BeginStroke();
         selfActAnimLastTime = now;
     }
     if (lastInSequence)

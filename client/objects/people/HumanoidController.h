@@ -151,6 +151,7 @@ public:
     void PreActionReaction(const ReactionContext& context, const Game::IActionProvider& actions); // before a commit
     void PostActionReaction(const ReactionContext& context);                                      // after it
     void selfPerformedAction(bool lastInSequence) override;
+    double secondsUntilBlow() const; // of the stroke that is under way; 0 when it has landed
     void PlayOneShotOfEatingAnimation() { TriggerAnimationChanged(EAnimType::eating); }
     void StartTeleportAnimation(TeleportPhase phase, bool animate) override;
 
@@ -162,6 +163,7 @@ private:
     void ShowAppearance(float secondsAgo);
     void UpdateHeat(const HumanoidStatus& status);
     void OnOwnParentChanged(InstancedObject&, const ParentChangesParams& change);
+    void BeginStroke();
     void ReactToEating(const ReactionContext& context);
     void ReactToAction(const ReactionContext& context, const Game::IActionProvider& actions);
 
@@ -192,4 +194,5 @@ private:
     bool isDriver = false;
     bool dashing = false;
     double selfActAnimLastTime = 0;
+    double strokeTime = -1; // when the last one began
 };

@@ -4,7 +4,6 @@
 #include "engine/sound/AudioSource.h"
 
 class HumanoidController;
-struct IObject;
 
 // Plays short sounds somewhere in the world, on the sources below its object in turn: what people do is heard where
 // they do it. It also keeps the clips that were asked for lately.
@@ -24,7 +23,7 @@ private:
     };
 
     void Follow(HumanoidController& character, bool isSelf);
-    void PlayActionSound(IObject& target, uint32_t sound, float volume);
+    void PlayActionSound(engine::Vector3 place, uint32_t sound, float volume, double wait);
 
     std::vector<engine::Ref<engine::AudioSource>> sources;
     size_t useNext = 0;

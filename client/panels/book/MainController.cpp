@@ -18,14 +18,18 @@ namespace HintBook
 void MainController::Describe(engine::Fields& fields)
 {
     fields(NAMED(page, searchText, breadcrumbs, header, skillAndMedal, techAgeInfo, transitionPanel, createStepsPanel,
-        colorPanel, disassemble));
+        colorPanel, disassemble, clickSound));
     fields("section", sections);
 }
 
 void MainController::OnCreate()
 {
     player = Game::ServiceLocator::Get<Game::Services::IPlayerService>();
-    auto show = [this](uint32_t id) { SetObjectID(id); };
+    auto show = [this](uint32_t id)
+    {
+        clickSound->Play();
+        SetObjectID(id);
+    };
     breadcrumbs->Init(show);
     for (auto& section : sections)
         section->Init(*player, show);

@@ -6,6 +6,7 @@
 #include "client/panels/book/SkillAndMedalController.h"
 #include "client/panels/book/TechAgeInfoController.h"
 #include "client/panels/book/TransitionsViewController.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 
@@ -37,6 +38,7 @@ private:
     // Of the template
     engine::Ref<engine::ScrollView> page;
     engine::Ref<engine::InputField> searchText;
+    engine::Ref<engine::AudioSource> clickSound;
     engine::Ref<BreadcrumbsController> breadcrumbs;
     engine::Ref<HeaderController> header;
     engine::Ref<SkillAndMedalController> skillAndMedal;

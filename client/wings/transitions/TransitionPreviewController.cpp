@@ -7,7 +7,7 @@ using Tr = CultureManager::Tr;
 
 void TransitionPreviewController::Describe(engine::Fields& fields)
 {
-    fields(NAMED(transQuaterPrefab, activeQuaterRoot, uiPanel, scrollRect, headerText, subjectElement, goBackButton));
+    fields(NAMED(transQuaterPrefab, activeQuaterRoot, uiPanel, scrollRect, headerText, subjectElement, goBackButton, clickAudio));
 }
 
 void TransitionPreviewController::OnCreate() { Listen(goBackButton->onClick, &TransitionPreviewController::GoBack); }
@@ -21,8 +21,15 @@ void TransitionPreviewController::Display(int objectId, EPickedLocation location
     Show({objectId, location});
 }
 
+void TransitionPreviewController::ShowHowMade(int objectId)
+{
+    clickAudio->Play();
+    Display(objectId, EPickedLocation::Ingredient);
+}
+
 void TransitionPreviewController::GoBack()
 {
+    clickAudio->Play();
     if (history.empty())
         return;
     HistoryPoint before = history.back();
@@ -59,7 +66,7 @@ void TransitionPreviewController::ShowHeader()
     headerText->text(CultureManager::Format(pattern, name));
     TransElementController::Clicked howMade;
     if (!ingredient)
-        howMade = [this](int id) { Display(id, EPickedLocation::Ingredient); };
+        howMade = [this](int id) { ShowHowMade(id); };
     subjectElement->Display(subject.objectId, howMade);
     goBackButton->object().active(!history.empty());
 }
@@ -70,7 +77,7 @@ void TransitionPreviewController::AddCard()
     delayed.pop_front();
     engine::Copy(*transQuaterPrefab, &activeQuaterRoot->object())
         .Display(*way, subject.objectId, subject.location == EPickedLocation::Ingredient,
-            [this](int id) { Display(id, EPickedLocation::Ingredient); });
+            [this](int id) { ShowHowMade(id); });
 }
 
 // --- Where it is

@@ -2,6 +2,7 @@
 
 #include "client/kit/theme/SkinnableButton.h"
 #include "client/wings/transitions/TransQuaterController.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/ScrollView.h"
 
@@ -33,6 +34,7 @@ private:
         EPickedLocation location = EPickedLocation::HandHeld;
     };
     void Show(HistoryPoint point);
+    void ShowHowMade(int objectId); // after a click on it
     void PopulateDelayedQueue();
     void ShowHeader();
     void AddCard();
@@ -46,6 +48,7 @@ private:
     engine::Ref<engine::Text> headerText;
     engine::Ref<TransElementController> subjectElement;
     engine::Ref<SkinnableButton> goBackButton;
+    engine::Ref<engine::AudioSource> clickAudio;
 
     HistoryPoint subject;
     std::vector<HistoryPoint> history;

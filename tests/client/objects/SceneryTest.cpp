@@ -1,6 +1,8 @@
 #include "tests/client/objects/Scenery.h"
+#include "client/core/actions/ActionManager.h"
 #include "client/map/view/WorldViewer.h"
 #include "client/objects/sounds/AmbientSoundManager.h"
+#include "client/objects/sounds/SoundDelegationManager.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/SortingGroup.h"
@@ -251,6 +253,75 @@ TEST_F(Scenery, WhatAHolderCarriesFallsWhenItIsPutDown)
     EXPECT_NEAR(glm::distance(coal->object().position(), onBlade), 0, 0.001f);
     Put("charcoal.glowing", {3, 3});
     changes->Apply(Protocol::Changes::GenericHolderUpdate(shovel), context);
+}
+
+struct Ignorance : IKnowledge
+{
+    bool HasKnowledgeOf(uint32_t) const override { return false; }
+};
+
+// The server takes the food away in the commit that tells of the meal.
+TEST_F(Scenery, WhatIsEatenReachesTheMouth)
+{
+    Announce({0, 0});
+    auto eat = [&](uint64_t itemId, HumanoidUpdate person, bool isLast)
+    {
+        auto& eater = *Game::PlayerManager::Current().FindPlayer(person.instanceId);
+        ReactionContext meal{.type = ActionType::EAT, .targetId = person.instanceId, .itemId = itemId};
+        eater.PreActionReaction(meal, Game::ActionManager(Game::ActionsContainer(0), Ignorance()));
+        if (isLast)
+        {
+            person.primaryHeld = 0;
+            changes->Apply(person, context);
+            changes->Apply(ObjectRemoved{itemId});
+        }
+        eater.PostActionReaction(meal);
+    };
+    for (bool isLast : {true, false})
+    {
+        SCOPED_TRACE(isLast);
+        uint64_t berries = Put("berries", {5, 5});
+        HumanoidUpdate record;
+        HumanoidController& eater = Birth({0, 0},
+            [&](HumanoidUpdate& update)
+            {
+                update.primaryHeld = berries;
+                record = update;
+            });
+        const auto& hand = *eater.currentRig()->frontHand;
+        runtime->Frame(0.1);
+        const float lowered = hand.worldPosition().y;
+        eat(berries, record, isLast);
+        for (int i = 0; i < 4; i++)
+            runtime->Frame(0.1);
+        EXPECT_GT(hand.worldPosition().y, lowered + 0.2f);
+        EXPECT_TRUE(hand.GetInChildren<engine::SpriteRenderer>()->visible());
+        EXPECT_EQ(hand.children().size(), 1u);
+        runtime->Frame(0.1);
+        runtime->Frame(0.1);
+        EXPECT_EQ(hand.children().size(), isLast ? 0u : 1u);
+    }
+}
+
+// Also of what the blow has felled.
+TEST_F(Scenery, ABlowIsHeardWhenItLands)
+{
+    engine::Mixer mixer(*runtime);
+    auto& sounds = engine::NewObject("sounds").Add<SoundDelegationManager>();
+    auto& source = sounds.object().Add<engine::AudioSource>();
+    runtime->Frame(1);
+    Announce({0, 0});
+    HumanoidController& worker = Birth({0, 0});
+    uint64_t tree = Put("tree_oak", {1, 0});
+    worker.selfPerformedAction(true);
+    worker.actionSoundEvent(
+        *Game::InstanceManager::Current().Find<IObject>(tree), Data::StringManager::StringId("chop"), 1);
+    changes->Apply(ObjectRemoved{tree});
+    runtime->Frame(0.25);
+    EXPECT_FALSE(source.playing());
+    runtime->Frame(0.1);
+    EXPECT_TRUE(source.playing());
+    EXPECT_EQ(source.object().position(), engine::Vector3(1, 0, 0));
 }
 
 // Walking into the lake, one goes on hearing the same water, and the meadow from behind.
