@@ -136,7 +136,7 @@ void HumanoidController::SetCurrentAge(int age)
 void HumanoidController::SetHair(int code)
 {
     object().ForEach<PlayerHairSpecializer>(
-        engine::Inactive::Include, [&](PlayerHairSpecializer& hair) { hair.SetHair(code); });
+        engine::Inactive::Include, [&](PlayerHairSpecializer& hair) { hair.SetHair(code, clothing(WearMode::HEAD)); });
     ownHairCode = code;
 }
 

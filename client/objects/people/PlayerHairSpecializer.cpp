@@ -2,11 +2,11 @@
 
 #include "engine/draw/SpriteRenderer.h"
 
-void PlayerHairSpecializer::Variant::Describe(engine::Fields& fields) { fields(NAMED(hair, back, color, skin, eyes)); }
+void PlayerHairSpecializer::Variant::Describe(engine::Fields& fields) { fields(NAMED(hair, underHat, back, color, skin, eyes)); }
 
 void PlayerHairSpecializer::Describe(engine::Fields& fields) { fields("variant", variants); }
 
-void PlayerHairSpecializer::SetHair(int code)
+void PlayerHairSpecializer::SetHair(int code, bool withHat)
 {
     if (code < 0 || code >= int(variants.size()))
         return;
@@ -17,7 +17,7 @@ void PlayerHairSpecializer::SetHair(int code)
         return found ? found->Get<engine::SpriteRenderer>() : nullptr;
     };
     if (auto* hair = bone("hair"))
-        hair->sprite(variant.hair);
+        hair->sprite(withHat && variant.underHat ? variant.underHat : variant.hair);
     if (auto* back = bone("hair_back"))
         back->sprite(variant.back);
     for (std::string_view tinted : {"hair", "hair_back", "brows", "beard"})

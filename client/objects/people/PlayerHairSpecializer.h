@@ -11,7 +11,8 @@ public:
     struct Variant
     {
         engine::Sprite hair;
-        engine::Sprite back; // what falls behind the body; may be none
+        engine::Sprite underHat; // none: the same hair
+        engine::Sprite back;     // what falls behind the body; may be none
         engine::Color color;
         engine::Color skin = PlayerRigSpecializer::usualSkin, eyes = PlayerRigSpecializer::usualEyes; // that go with it
         void Describe(engine::Fields& fields);
@@ -19,5 +20,5 @@ public:
     std::vector<Variant> variants;
 
     void Describe(engine::Fields& fields) override;
-    void SetHair(int code); // a number beyond the variants changes nothing
+    void SetHair(int code, bool withHat = false); // a number beyond the variants changes nothing
 };

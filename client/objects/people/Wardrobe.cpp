@@ -56,6 +56,8 @@ void Wardrobe::Set(WearMode place, IObject* value)
         return;
     if (place == BODY || place == BOTTOM)
         ShowLeaves();
+    if (place == HEAD)
+        person.SetHair(person.hairCode()); // a bun would stand on top of the hat
     if (place == FEET)
     {
         PhantomObjectController::DestroyPhantom(secondShoe);
