@@ -1,3 +1,4 @@
+#include "client/contracts/ISelectionDevice.h"
 #include "client/contracts/SelectionTarget.h"
 #include "client/core/text/CultureManager.h"
 #include "client/hud/ITechnologyGraph.h"
@@ -312,6 +313,28 @@ TEST_F(PanelsTest, TheMenuAroundAThingClosesWhenOneWalksAway)
         EXPECT_TRUE(until([&] { return !menu.isContextMenuOpen(); }));
         ASSERT_TRUE(until([&] { return !self().isMoving(); })); // the next menu would close at once
     }
+}
+
+TEST_F(PanelsTest, TheMenuAroundAThingClosesWhenThatIsTaken)
+{
+    auto& menu = *GameUi<IContextMenu>();
+    const auto& selection = *client.program.runtime.Find<ISelectionDevice>();
+    commands().ConsoleCommand("give stone");
+    ASSERT_TRUE(until([&] { return self().heldObject(); }));
+    const uint64_t stone = self().heldObject()->instanceId();
+    const TilePosition here = self().gridPosition();
+    commands().PlayerDrop(here, stone);
+    ASSERT_TRUE(until([&] { return self().worldMap()->GetObject(here, "object"); }));
+
+    menu.ShowContextMenu(SelectionTarget::Of(self().worldMap()->GetObject(here, "object")), {400, 300});
+    client.Frames(0.5);
+    ASSERT_TRUE(menu.isContextMenuOpen());
+    EXPECT_TRUE(selection.selected());
+    commands().PlayerPickUp(stone);
+    ASSERT_TRUE(until([&] { return self().heldObject(); }));
+    client.Frames(0.1);
+    EXPECT_FALSE(menu.isContextMenuOpen());
+    EXPECT_FALSE(selection.selected()) << "it is still lit up";
 }
 
 TEST_F(PanelsTest, TheLineToWriteStaysOverTheKeyboard)

@@ -14,6 +14,7 @@
 #include "client/services/ServiceLocator.h"
 #include "client/session/services/ITribeService.h"
 #include "engine/scene/Runtime.h"
+#include "engine/ui/Ui.h"
 
 using Game::PlayerAction;
 using Game::PlayerManager;
@@ -38,6 +39,7 @@ void WorldMenu::OnCreate()
             menu->Hide();
             naming->Ask(target);
         });
+    Listen(menu->closed, &WorldMenu::OnClosed);
     Listen(naming->named, [this](const ActionContext& action) { OnChosen(action); });
 
     PlayerManager& players = PlayerManager::Current();
@@ -58,7 +60,8 @@ void WorldMenu::OnCreate()
         Listen(labelToggle->clicked, [this] { helpMode(!helpMode()); });
     if (auto* map = engine::Runtime::Current().Find<WorldMap>())
         Listen(map->mapTileChangeEvent,
-            [this](ISelectableObject* changed, TilePosition) { evaluate |= changed && changed == menuTarget.get(); });
+            [this](ISelectableObject* changed, TilePosition)
+            { evaluate |= changed ? changed == menuTarget.get() : menu->isOpen(); });
 }
 
 // --- What the pointer is on
@@ -145,6 +148,9 @@ void WorldMenu::OnChosen(const ActionContext& action)
 
 // --- While the world changes
 
+// In a hand, a vessel or a holder. People are carried and ride, and still are who they are.
+static bool IsTaken(const IObject* thing) { return thing && thing->parent() && thing->layer() != "creature"; }
+
 void WorldMenu::OnAfterFrame()
 {
     if (!std::exchange(evaluate, false))
@@ -152,6 +158,8 @@ void WorldMenu::OnAfterFrame()
     HumanoidController* self = PlayerManager::Current().selfPlayer();
     const auto& actions = GameSession::Current().actions;
     UpdateMousePointer(SelectionTarget(hovered.currentTarget()));
+    if (menu->isOpen() && IsTaken(menuTarget.object()))
+        menu->Hide();
     if (menu->isOpen() && reopened.Update(reopened.currentTarget(), self, actions))
         Reopen();
 }
@@ -180,6 +188,19 @@ void WorldMenu::OnRemoved(uint64_t id)
         menuTarget = nullptr;
         reopenOnFailure = false;
     }
+}
+
+// What it was open on isn't lit up any longer, unless something else has been selected meanwhile, or the pointer is on
+// it: that may have moved over the menu, which the selection doesn't follow.
+void WorldMenu::OnClosed()
+{
+    auto* input = GameUi<GameInputEventHandler>();
+    if (!input)
+        return;
+    SelectionContext& selection = input->selection();
+    if (selection.device()->selected() == menuTarget)
+        selection.ClearSelection();
+    selection.pointerPosition(engine::Ui::Current().input.pointerPosition());
 }
 
 void WorldMenu::ResetContextMenuRetryState()

@@ -38,6 +38,7 @@ private:
     void OnChosen(const ActionContext& action);
     void OnActionFailed(HumanoidController& actor, ActionFailureReason reason);
     void OnRemoved(uint64_t id);
+    void OnClosed();
     void Reopen(); // where the thing is now
     Game::PlayerAction DefaultKind() const;
 

@@ -93,9 +93,11 @@ void ContextMenuUIController::Place(Vector2 screenPosition)
 
 void ContextMenuUIController::Hide()
 {
-    if (std::exchange(open, false))
-        Fade(1, 0.1f, 0.1, Ease::CubicOut, [this] { object().active(false); });
     submenu->Hide();
+    if (!std::exchange(open, false))
+        return;
+    Fade(1, 0.1f, 0.1, Ease::CubicOut, [this] { object().active(false); });
+    closed();
 }
 
 void ContextMenuUIController::Fade(float from, float to, double seconds, Ease ease, std::function<void()> done)

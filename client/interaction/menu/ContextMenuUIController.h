@@ -39,6 +39,7 @@ public:
 
     // The player wants to give the thing that is shown a name.
     engine::Event<const SelectionTarget&> namingRequested;
+    engine::Event<> closed;
 
 private:
     static constexpr float shortestDrag = 100; // pixels, and fewer where the menu is small
