@@ -28,16 +28,20 @@ void ActionPopupController::Show(const std::vector<ActionContext>& actions, Chos
     FitToScreen();
 }
 
-// As high as its rows; the list scrolls when they are too many.
+// As high as its rows; the list scrolls when they are too many. The cross at its corner stays in sight, too.
 void ActionPopupController::FitToScreen()
 {
     Layout::Run();
     Element& panel = Element::Of(*this);
     const Element& screen = Element::Of(panel.object().GetInParents<Canvas>()->root());
     const float frame = panel.size().y - contents->outer()->size().y;
-    panel.height(std::min(contents->size().y + frame, screen.size().y));
+    Vector2 corner = panel.rectangle().max;
+    panel.ForEachInner([&](const Element& part)
+        { corner = glm::max(corner, Vector2(part.object().position()) + part.rectangle().max); });
+    const Vector2 over = corner - panel.rectangle().max;
+    panel.height(std::min(contents->size().y + frame, screen.size().y - over.y));
     Layout::Run();
-    Canvas::KeepOnScreen(panel, panel.rectangle());
+    Canvas::KeepOnScreen(panel, {panel.rectangle().min, panel.rectangle().max + over});
 }
 
 void ActionPopupController::ActivateAction(InputAction input)
