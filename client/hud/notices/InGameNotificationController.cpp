@@ -81,8 +81,8 @@ engine::Routine InGameNotificationController::Slide(float from, float to)
     banner->active(to > 0);
 }
 
-// In the middle of what the side panel leaves free, beside the status. Where there is no room, it lies below the
-// status, or on low screens over it.
+// In the middle of what the side panel leaves free, beside the status and the buttons. Where there is no room, it lies
+// below the status, or on lying screens, where that would be on one's own head, over it.
 void InGameNotificationController::OnAfterFrame()
 {
     if (!banner->active())
@@ -90,17 +90,15 @@ void InGameNotificationController::OnAfterFrame()
     auto& element = *banner->Get<engine::Element>();
     auto* viewer = WorldViewer::CurrentOrNone();
     constexpr float widest = 540, gap = 8;
-    const bool isLow = engine::Screen::low();
-    const float narrowest = isLow ? 280 : 400;
+    const float narrowest = engine::Screen::low() ? 280 : 400;
     const float covered = viewer ? 2 * viewer->wdTrackHrzExtraOffsetRelativePercent : 0;
     const float screen = element.outer()->size().x;
-    float free = screen * (1 - covered);
-    const bool fitsBeside = free - status.x >= narrowest;
-    const float left = fitsBeside ? status.x : 0, down = fitsBeside || isLow ? 0 : status.y;
-    if (down > 0)
-        free -= tabs;
-    const float width = std::min(widest, free - left - 2 * gap);
-    const float middle = std::max(free / 2, left + gap + width / 2);
+    const float free = screen * (1 - covered);
+    const float right = covered > 0 ? free : free - tabs; // the open panel has the buttons
+    const bool fitsBeside = right - status.x >= narrowest;
+    const float left = fitsBeside ? status.x : 0, down = fitsBeside || !engine::Screen::upright() ? 0 : status.y;
+    const float width = std::min(widest, right - left - 2 * gap);
+    const float middle = std::clamp(free / 2, left + gap + width / 2, right - gap - width / 2);
     element.width(width);
     element.pivot({0.5f, shown});
     element.offset({middle - screen / 2, -down * shown});
