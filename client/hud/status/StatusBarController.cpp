@@ -37,6 +37,7 @@ void StatusBarController::SetMaxValue(float newMax, Change change, float newShow
         return;
     max = newMax;
     shownMax = newShownMax;
+    value = std::min(value, max);
     Show(change);
 }
 
