@@ -16,6 +16,13 @@ Overlay& Overlay::Show()
 
 void Overlay::Describe(Fields& fields) { fields(NAMED(text)); }
 
+// Only what passes in sight is measured.
+void Overlay::OnEnable()
+{
+    since = clock().unscaledTime();
+    frames = 0;
+}
+
 void Overlay::OnFrame()
 {
     frames++;

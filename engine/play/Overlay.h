@@ -14,6 +14,7 @@ class Overlay final : public Component
 public:
     static Overlay& Show(); // the template "ui/Overlay", kept across scenes
     void Describe(Fields& fields) override;
+    void OnEnable() override;
     void OnFrame() override;
 
     // Lines of the game: a name and what answers its present value.
