@@ -1,7 +1,7 @@
 #include "client/china/CheckMaintenanceExtension.h"
 
 #include "client/china/ChinaSpecificAnnouncementManager.h"
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/head/AuthenticationManager.h"
 
 using Notices = ChinaSpecificAnnouncementManager;

@@ -1,6 +1,6 @@
 #include "client/china/ChinaSpecificPolicyAgreementController.h"
 
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "engine/store/Preferences.h"
 
 using engine::Preferences;

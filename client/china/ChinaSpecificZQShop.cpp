@@ -1,6 +1,6 @@
 #include "client/china/ChinaSpecificZQShop.h"
 
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/china/SDKManager.h"
 #include "client/core/text/CultureManager.h"
 #include "engine/ui/Ui.h"

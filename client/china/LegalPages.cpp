@@ -1,9 +1,8 @@
 #include "client/china/LegalPages.h"
 
 #include "client/china/ChinaSpecificAnnouncementManager.h"
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/Outside.h"
 #include "engine/content/Templates.h"
-#include "engine/input/SdlInput.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
@@ -30,8 +29,7 @@ void LegalPages::Open(const std::string& name)
     const std::map<std::string, std::string> addresses = {{"childPolicy", pages.childPolicy},
         {"privacyPolicy", pages.privacyPolicy}, {"userAgreement", pages.userAgreement}, {"icp_code", pages.icpCode}};
     auto address = addresses.find(name);
-    if (address == addresses.end() || !engine::SdlInput::OpenPage(Whole(address->second)))
-        NativeDialogs::Toast("页面暂时无法打开");
+    Outside::OpenPage(address == addresses.end() ? "" : Whole(address->second));
 }
 
 void LegalPageLink::OnCreate()

@@ -1,7 +1,7 @@
 #include "client/china/SDKManager.h"
 
 #include "client/china/ChinaSpecificAnnouncementManager.h"
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/china/StandInSdk.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/tools/AppUtils.h"

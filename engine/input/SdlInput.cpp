@@ -4,6 +4,10 @@
 
 #include <SDL.h>
 
+#include <cstdlib>
+#include <sstream>
+#include <unistd.h>
+
 namespace engine
 {
 
@@ -182,11 +186,22 @@ std::string SdlInput::clipboard()
 
 void SdlInput::clipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
+// SDL reports success where the program that opens things is missing.
+static bool HasOpener()
+{
+    std::stringstream folders(std::getenv("PATH") ? std::getenv("PATH") : "");
+    for (std::string folder; std::getline(folders, folder, ':');)
+        if (access((folder + "/xdg-open").c_str(), X_OK) == 0)
+            return true;
+    return false;
+}
+
 static bool OpenOutside(const std::string& address, bool allowed)
 {
-    if (allowed && SDL_OpenURL(address.c_str()) == 0)
+    const char* reason = !allowed ? "it is none" : !HasOpener() ? "xdg-open is missing" : nullptr;
+    if (!reason && SDL_OpenURL(address.c_str()) == 0)
         return true;
-    Log::Warning("The page '{}' can't be opened: {}", address, allowed ? SDL_GetError() : "it is none");
+    Log::Warning("The page '{}' can't be opened: {}", address, reason ? reason : SDL_GetError());
     return false;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/china/stores/ChinaStore.h"
 #include "client/core/text/CultureManager.h"
 

@@ -1,6 +1,6 @@
 #include "client/customanim/files/CustomAnimSelectionUIController.h"
 
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/core/text/CultureManager.h"
 #include "client/customanim/store/CustomAnimManager.h"
 #include "engine/scene/Runtime.h"

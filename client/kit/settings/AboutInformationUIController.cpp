@@ -1,7 +1,7 @@
 #include "client/kit/settings/AboutInformationUIController.h"
 
 #include "client/core/text/CultureManager.h"
-#include "engine/input/SdlInput.h"
+#include "client/kit/dialogs/Outside.h"
 
 using Tr = CultureManager::Tr;
 
@@ -16,7 +16,7 @@ void AboutInformationUIController::OnCreate()
     titleText->text(Tr::ui("About"));
     contentsText->text(CultureManager::Format(Tr::ui("_about_desc"), "\n") + "\n\n" +
                        Tr::ui("The game world is running on Quillfen servers."));
-    Listen(contentsText->linkClicked, [](const std::string& address) { engine::SdlInput::OpenPage(address); });
+    Listen(contentsText->linkClicked, [](const std::string& address) { Outside::OpenPage(address); });
     Listen(okButton->onClick, &AboutInformationUIController::OnOKClicked);
 }
 

@@ -1,8 +1,8 @@
 #include "client/kit/settings/SupportButtonController.h"
 
 #include "client/head/UserAccountManager.h"
+#include "client/kit/dialogs/Outside.h"
 #include "engine/draw/Graphics.h"
-#include "engine/input/SdlInput.h"
 #include "engine/net/WebAddress.h"
 
 #include <fstream>
@@ -33,4 +33,4 @@ std::string SupportButtonController::Letter() const
     return "mailto:" + address + "?body=" + engine::UrlEncode(body);
 }
 
-void SupportButtonController::EmailUs() const { engine::SdlInput::WriteMail(Letter()); }
+void SupportButtonController::EmailUs() const { Outside::WriteMail(Letter()); }

@@ -1,6 +1,6 @@
 #include "client/lobby/life/DeathUIController.h"
 
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/text/StringManager.h"

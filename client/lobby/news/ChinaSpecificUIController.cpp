@@ -2,7 +2,7 @@
 
 #include "client/china/ChinaSpecificAnnouncementManager.h"
 #include "client/china/LegalPages.h"
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/core/settings/VersionManager.h"
 #include "engine/store/Preferences.h"
 

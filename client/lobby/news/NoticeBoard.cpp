@@ -2,7 +2,7 @@
 
 #include "client/china/ChinaSpecificAnnouncementManager.h"
 #include "client/china/SDKManager.h"
-#include "engine/input/SdlInput.h"
+#include "client/kit/dialogs/Outside.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/AspectRatio.h"
 #include "engine/ui/Button.h"
@@ -85,9 +85,9 @@ void NoticeBoard::OnPictureClicked()
         return;
     const std::string& link = here->link;
     if (link.starts_with("http"))
-        engine::SdlInput::OpenPage(link);
+        Outside::OpenPage(link);
     else if (link.starts_with("www"))
-        engine::SdlInput::OpenPage("https://" + link);
+        Outside::OpenPage("https://" + link);
     else
         SDKManager::Current().PerformLink(link);
 }

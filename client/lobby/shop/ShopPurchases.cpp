@@ -1,4 +1,4 @@
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/core/text/CultureManager.h"
 #include "client/head/UserAccountManager.h"
 #include "client/kit/dialogs/PopUpController.h"

@@ -1,6 +1,6 @@
 #include "client/wings/settings/SettingsUIController.h"
 
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/core/settings/VersionManager.h"
 #include "client/core/text/CultureManager.h"

@@ -1,8 +1,10 @@
+#include "client/core/RegisterCore.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/head/UserAccountManager.h"
 #include "client/kit/settings/AboutInformationUIController.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/kit/settings/SupportButtonController.h"
+#include "engine/scene/Runtime.h"
 #include "engine/store/Preferences.h"
 #include "tests/client/kit/KitFixture.h"
 
@@ -87,4 +89,20 @@ TEST_F(SettingsTest, AboutTellsWhomToWriteTo)
     const std::string letter = Get<SupportButtonController>("menu/about/support").Letter();
     EXPECT_TRUE(letter.starts_with("mailto:")) << letter;
     EXPECT_NE(letter.find("Account%3A%20471%0A"), std::string::npos) << letter;
+}
+
+// Nothing opens links on a machine without the program for it, and the window system says that it did.
+TEST_F(SettingsTest, WhoeverCanNotWriteALetterIsToldSo)
+{
+    RegisterCore();
+    Show(R"(<object name="menu" template="ui/SettingsMenu"/>)");
+    Get<SkinnableButton>("menu/list/view/content/buttons/about").Click();
+    engine::LogCapture expected;
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", "/nowhere", 1);
+    Get<SkinnableButton>("menu/about/support").Click();
+    setenv("PATH", path.c_str(), 1);
+    auto* notice = engine::Runtime::Current().keptRoot().GetInChildren<engine::Text>();
+    ASSERT_TRUE(notice);
+    EXPECT_EQ(notice->text(), "邮件程序暂时无法打开");
 }

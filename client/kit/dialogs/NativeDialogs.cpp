@@ -1,4 +1,4 @@
-#include "client/china/NativeDialogs.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 
 #include "client/kit/dialogs/PopUpController.h"
 #include "engine/content/Templates.h"
