@@ -79,12 +79,7 @@ void PCUIController::LetDialogsHaveKeys()
 {
     for (PopUpController* dialogs : object().GetAllInChildren<PopUpController>(engine::Inactive::Include))
     {
-        Listen(dialogs->shown,
-            [this](PopUp& window)
-            {
-                questions.emplace_back(&window.object());
-                UpdateFocus();
-            });
+        Listen(dialogs->shown, [this](PopUp& window) { HoldKeys(window.object()); });
         Listen(engine::Ui::Current().input.keyPressed,
             [dialogs](const engine::KeyEvent& key)
             {
@@ -94,9 +89,15 @@ void PCUIController::LetDialogsHaveKeys()
     }
 }
 
+void PCUIController::HoldKeys(engine::SceneObject& question)
+{
+    questions.emplace_back(&question);
+    UpdateFocus();
+}
+
 void PCUIController::OnFrame()
 {
-    if (std::erase_if(questions, [](auto& question) { return !question; }))
+    if (std::erase_if(questions, [](auto& question) { return !question || !question->active(); }))
         UpdateFocus();
 }
 

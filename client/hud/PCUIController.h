@@ -17,6 +17,7 @@ public:
     void OnFrame() override;
 
     PopUpController& popUp(); // for questions
+    void HoldKeys(engine::SceneObject& question); // as long as it is there and switched on
     void PlayerStartToQuit();
     void ClosePanels();
 

@@ -420,13 +420,19 @@ TEST(Moderation, WhoIsKickedMayComeBackAndWhoIsBannedMayNot)
     const engine::SceneObject& rows = *SlideoutViewController::Current().object().child(
         "panel/content/pages/chat/tribe/members/view/content/memberRows");
     auto people = [&](size_t count) { return client.Until([&] { return rows.children().size() == count; }); };
+    engine::SceneObject& window = *BanPlayerUIController::Current().object().child("window");
     for (const char* button : {"kick", "ban"})
     {
         auto other = server.Join("practice", "member");
         ASSERT_TRUE(people(2)) << button;
         EXPECT_FALSE(rows.children()[0]->Get<engine::Button>()->interactable()) << "the owner's own";
         rows.children()[1]->Get<engine::Button>()->Click();
-        engine::SceneObject& window = *BanPlayerUIController::Current().object().child("window");
+        client.Key("keyboard/escape", true);
+        client.Key("keyboard/escape", false);
+        EXPECT_FALSE(window.active());
+        EXPECT_TRUE(rows.activeInTree()) << "only the question is gone";
+        client.Frames(0.1);
+        rows.children()[1]->Get<engine::Button>()->Click();
         EXPECT_TRUE(window.active());
         window.child("panel/inside/buttons")->child(button)->Get<engine::Button>()->Click();
         ASSERT_TRUE(people(1)) << button;

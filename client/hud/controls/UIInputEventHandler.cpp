@@ -6,6 +6,7 @@
 #include "client/hud/speech/SpeechInput.h"
 #include "client/interaction/GameUi.h"
 #include "client/interaction/ISideUI.h"
+#include "client/kit/settings/AboutInformationUIController.h"
 
 using Handler = UIInputEventHandler;
 
@@ -50,10 +51,13 @@ void UIInputEventHandler::start_input(const Context&)
 void UIInputEventHandler::cancel_input(const Context&)
 {
     auto& speech = *GameUi<SpeechInput>();
+    auto& ui = PCUIController::Current();
     if (speech.isOpen())
         speech.Close();
+    else if (auto* about = ui.object().GetInChildren<AboutInformationUIController>()) // over the settings
+        about->GoBack();
     else
-        PCUIController::Current().ClosePanels();
+        ui.ClosePanels();
 }
 
 void UIInputEventHandler::toggle_techtree_view(const Context&)

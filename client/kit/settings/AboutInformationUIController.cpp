@@ -30,6 +30,13 @@ void AboutInformationUIController::Display(double delayToShowOk)
         Start(ShowOk(delayToShowOk));
 }
 
+bool AboutInformationUIController::GoBack()
+{
+    if (okButton->object().active())
+        OnOKClicked();
+    return true;
+}
+
 engine::Routine AboutInformationUIController::ShowOk(double delay)
 {
     co_await engine::Seconds(delay);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/contracts/IWayBack.h"
 #include "client/head/TribeSlotManager.h"
 #include "client/kit/widgets/PlayerRoleIconConfigurator.h"
 #include "client/lobby/ILobby.h"
@@ -14,7 +15,7 @@ class MemberTribeSettingsController;
 
 // One of the player's tribes: its clans, members, bans and settings, each on a tab. Leaders manage the members here.
 // Template "lobby/TribeDetails".
-class MemberTribeDetailsMenuController : public engine::Component, public virtual IMemberTribeDetails
+class MemberTribeDetailsMenuController : public engine::Component, public virtual IMemberTribeDetails, public virtual IWayBack
 {
 public:
     using Tribe = TribeSlotManager::Tribe;
@@ -40,6 +41,8 @@ public:
     // While the owner picks who will lead in his place; another tab ends it.
     bool isTransferring() const { return transferring; }
     void StartTransferring();
+
+    bool GoBack() override { return BackToTribes(), true; }
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;

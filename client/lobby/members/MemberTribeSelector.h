@@ -1,15 +1,17 @@
 #pragma once
 
+#include "client/contracts/IWayBack.h"
 #include "client/head/records/TribeRecords.h"
 #include "client/lobby/ILobby.h"
 #include "client/lobby/LobbyPanels.h"
 #include "client/lobby/members/PeopleTable.h"
 
 // The tribes that take new members, by name, and the way to apply. Template "lobby/TribeCandidates".
-class MemberTribeSelector : public engine::Component, public virtual IMemberTribeSelector
+class MemberTribeSelector : public engine::Component, public virtual IMemberTribeSelector, public virtual IWayBack
 {
 public:
     void Show() override;
+    bool GoBack() override { return BackToTribes(), true; }
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/contracts/IWayBack.h"
 #include "client/lobby/ILobby.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -7,10 +8,11 @@
 
 // Who may come into a tribe that the player owns: codes for new members, whether it is open to all, and the code of its
 // guests. Always shows what the head server knows, also after a refusal. Template "lobby/TribeAccess".
-class TribeSettingsController : public engine::Component
+class TribeSettingsController : public engine::Component, public virtual IWayBack
 {
 public:
     void Show(const ILobby::Tribe& tribe);
+    bool GoBack() override { return BackToTribe(), true; }
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;

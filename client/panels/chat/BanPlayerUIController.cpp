@@ -1,7 +1,9 @@
 #include "client/panels/chat/BanPlayerUIController.h"
 
 #include "client/core/text/CultureManager.h"
+#include "client/hud/PCUIController.h"
 #include "client/services/GameSession.h"
+#include "engine/ui/Ui.h"
 
 void BanPlayerUIController::Describe(engine::Fields& fields)
 {
@@ -14,6 +16,12 @@ void BanPlayerUIController::OnCreate()
     Listen(banButton->clicked, [this] { Ban(/*kickOnly*/ false); });
     Listen(kickButton->clicked, [this] { Ban(/*kickOnly*/ true); });
     Listen(closeButton->clicked, &BanPlayerUIController::Close);
+    Listen(engine::Ui::Current().input.keyPressed,
+        [this](const engine::KeyEvent& key)
+        {
+            if (key.key.path() == "keyboard/escape" && !key.repeated)
+                Close();
+        });
 }
 
 void BanPlayerUIController::Show(const Game::GroupChat::ChatOwner& whom)
@@ -23,6 +31,7 @@ void BanPlayerUIController::Show(const Game::GroupChat::ChatOwner& whom)
     commentText->text(CultureManager::Format(CultureManager::Tr::ui("ban_desc"), "\n"));
     avatar->Show(whom);
     window->active(true);
+    PCUIController::Current().HoldKeys(*window);
 }
 
 void BanPlayerUIController::Ban(bool kickOnly)

@@ -208,6 +208,10 @@ TEST_F(LobbyTest, TheWayBackClosesOneThingAfterTheOtherAndAsksOnce)
     lobby().Tell("OK");
     GoBack();
     EXPECT_FALSE(popUp()->isShowing());
+    const std::string menu = "panels/settings/panel/inside/menu/";
+    Press(menu + "list/view/content/buttons/about");
+    GoBack();
+    EXPECT_FALSE(Find(menu + "about")->active());
     EXPECT_TRUE(Find("panels/settings")->active());
     GoBack();
     EXPECT_FALSE(Find("panels/settings")->active());

@@ -1,5 +1,6 @@
 #include "client/head/UserAccountManager.h"
 #include "client/kit/dialogs/PopUp.h"
+#include "client/lobby/GoBack.h"
 #include "client/lobby/members/MemberTribeDetailsMenuController.h"
 #include "client/lobby/members/MemberTribeSelector.h"
 #include "engine/ui/InputField.h"
@@ -134,6 +135,18 @@ TEST_F(MembersTest, OwnerAndApplicantSeeWhatTheOtherDoes)
     Click("settings/view/content/leave");
     Agree();
     EXPECT_FALSE(TribeSlotManager::Current().IsMemberTribe(1));
+}
+
+TEST_F(MembersTest, TheWayBackGoesFromPageToPage)
+{
+    OpenTribe();
+    Click("settings/view/content/codes/open");
+    for (const char* page : {"access", "tribe", "tribes"})
+    {
+        EXPECT_TRUE(Find(std::string("panels/") + page)->active()) << page;
+        GoBack();
+    }
+    EXPECT_FALSE(Find("panels/tribes")->active());
 }
 
 TEST_F(MembersTest, EachRoleHasItsButtons)
