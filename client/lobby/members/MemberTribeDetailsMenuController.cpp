@@ -5,6 +5,7 @@
 #include "client/lobby/members/MemberTribeSettingsController.h"
 #include "client/lobby/members/MembershipTexts.h"
 #include "client/lobby/tribes/EnterTribe.h"
+#include "engine/ui/ScrollView.h"
 
 using Tr = CultureManager::Tr;
 
@@ -60,6 +61,7 @@ void MemberTribeDetailsMenuController::Show(const Tribe& tribe, bool fetchDetail
     {
         knownDetails.reset();
         clans->Clear();
+        settings->object().Get<engine::ScrollView>()->position({0, 1});
     }
     settingToggle->isOn(true);
     Refresh();
