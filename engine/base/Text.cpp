@@ -1,6 +1,8 @@
 #include "engine/base/Text.h"
 
 #include <charconv>
+#include <cwctype>
+#include <locale.h>
 
 namespace engine
 {
@@ -105,9 +107,13 @@ std::optional<int> ParseInt(std::string_view text) { return ParseWhole<int>(text
 
 std::string ToLower(std::string text)
 {
-    for (char& c : text)
-        c = c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
-    return text;
+    // Whatever language the system speaks. Where this one is missing, only A to Z have small letters.
+    static const locale_t utf8 = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    static const locale_t letters = utf8 ? utf8 : newlocale(LC_CTYPE_MASK, "C", nullptr);
+    std::u32string lower = ToCodePoints(text);
+    for (char32_t& c : lower)
+        c = char32_t(towlower_l(wint_t(c), letters));
+    return ToUtf8(lower);
 }
 
 } // namespace engine

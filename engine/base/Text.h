@@ -19,6 +19,6 @@ std::optional<float> ParseFloat(std::string_view text);
 std::optional<int64_t> ParseInteger(std::string_view text);
 std::optional<int> ParseInt(std::string_view text);
 
-std::string ToLower(std::string text); // of the letters A to Z only
+std::string ToLower(std::string text); // letters of every alphabet
 
 } // namespace engine

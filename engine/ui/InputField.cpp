@@ -33,9 +33,10 @@ void InputField::text(std::string value, Notify notify)
     value = mostUnits > 0 ? std::string(CutToUtf16Length(value, size_t(mostUnits))) : ValidUtf8(value);
     if (content == value)
         return;
+    const bool atEnd = caretPlace == int(characters.size()); // and stays there
     content = std::move(value);
     characters = ToCodePoints(content);
-    caretPlace = selectionStart = std::min(caretPlace, int(characters.size()));
+    caretPlace = selectionStart = atEnd ? int(characters.size()) : std::min(caretPlace, int(characters.size()));
     Show();
     if (notify == Notify::Yes)
         changed(content);

@@ -21,6 +21,11 @@ TEST(Text, BrokenUtf8IsReplacedAndTheRestIsKept)
     EXPECT_EQ(ToUtf8(U"a斧😀"), "a斧😀");
 }
 
+TEST(Text, EveryAlphabetHasSmallLetters)
+{
+    EXPECT_EQ(ToLower("BÄR Ŵ ΩМИР 部落 <B>1"), "bär ŵ ωмир 部落 <b>1");
+}
+
 TEST(Math, AnglesSurviveTheWayThroughAQuaternion)
 {
     for (Vector3 degrees : {Vector3(10, 20, 30), Vector3(0, 350, 0), Vector3(45, 180, 5), Vector3(300, 1, 359)})

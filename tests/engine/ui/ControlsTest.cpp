@@ -117,6 +117,11 @@ TEST_F(UiTest, TextIsWritten)
     EXPECT_EQ(field.text(), "An水🔥水n") << "the fire no longer fits: it counts two";
     EXPECT_EQ(std::exchange(heard, ""), "");
 
+    field.text("Bo"); // as a question begins with the last answer
+    input.Typed("b");
+    EXPECT_EQ(field.text(), "Bob");
+    field.text("An水🔥水n");
+
     // The end comes before the click that caused it.
     Click({200, 30});
     EXPECT_EQ(std::exchange(heard, ""), "ended An水🔥水n, clicked, ");
