@@ -55,6 +55,9 @@ public:
     };
     virtual void EndLife(const Player& player, const Life& life) = 0;
 
+    // A leader has sent the player away from the tribe for good, or until the ban is lifted.
+    virtual void Ban(const Player& player) = 0;
+
     // The player has done a part of the tutorial. Answers what he gets for it, in soul points: nothing the next time.
     virtual int FinishPart(const Player& player, const std::string& part) = 0;
 

@@ -29,6 +29,7 @@ public:
     }
     void BeginLife(const Player& player) override {}
     void EndLife(const Player& player, const Life& life) override {}
+    void Ban(const Player& player) override {} // all are owners, whom nobody bans
     int FinishPart(const Player& player, const std::string& part) override { return 10; }
     bool Pay(const Player& player, int soulPoints) override
     {

@@ -242,10 +242,14 @@ Visit::Error Visit::Make(Thing& self, const zell::clientmsg::PlayerAction& comma
     meta.target_id = command.target_id();
     meta.item_id = self.person->hands[0];
     Error error = workshop.Make(self, command.type(), command.target_id());
-    if (workshop.made || error == Error::none)
-        tribe.Train(self, world.catalogue.recipes[size_t(command.type())]);
-    if (workshop.made)
+    if (!workshop.made && error != Error::none)
+        return error;
+    const Recipe& recipe = world.catalogue.recipes[size_t(command.type())];
+    tribe.Train(self, recipe);
+    if (workshop.made && recipe.makes())
         tribe.Make(self, *workshop.made, workshop.madeCount);
+    else if (workshop.made)
+        tribe.Gain(self, *workshop.made, workshop.madeCount);
     return error;
 }
 
@@ -371,6 +375,8 @@ Visit::Error Visit::Name(Thing& self, const zell::clientmsg::PlayerName& command
         name = first;
     if (!last.empty())
         self.person->lastName = last;
+    if (named->id == tribe.home)
+        world.MarkHome(named);
     if (named->person)
         tribe.Rename(*named);
     world.Touch(*named);

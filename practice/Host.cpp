@@ -91,7 +91,7 @@ void Host::Join(Visit& visit, const zell::clientmsg::Join& join)
     const auto now = int64_t(tribe.blessings.Now() / 1000);
     if (join.timestamp() < now - tolerance || join.timestamp() > now + tolerance)
         return visit.Refuse(int(Reason::invalid_timestamp));
-    if (!player || tribe.IsBanned(*player))
+    if (!player)
         return visit.Refuse(int(Reason::banned));
     if (std::any_of(visits.begin(), visits.end(),
             [&](auto& other) { return other->character && other->account == player->account; }))

@@ -171,12 +171,22 @@ void World::Feel(Thing& thing, double seconds)
     person.dying = person.health > 0 ? 0 : person.dying + seconds;
 }
 
+// From which age on people look so, the oldest first.
+static constexpr std::array<std::pair<const char*, float>, 4> looks{
+    {{".elderly", 55}, {".adult", 14}, {".child", 4}, {".baby", 0}}};
+
 void World::GrowUp(Thing& thing)
 {
-    float age = thing.person->age;
-    const char* looks = age < 4 ? ".baby" : age < 14 ? ".child" : age < 55 ? ".adult" : ".elderly";
-    if (const Type* type = catalogue.Find(std::string(thing.type->object()) + looks))
+    const float age = thing.person->age;
+    const char* look = std::ranges::find_if(looks, [&](auto& look) { return look.second <= age; })->first;
+    if (const Type* type = catalogue.Find(std::string(thing.type->object()) + look))
         thing.type = type;
+}
+
+float World::AgeOf(const Type& type)
+{
+    auto found = std::ranges::find_if(looks, [&](auto& look) { return type.name.ends_with(look.first); });
+    return found == looks.end() ? Person().age : found->second;
 }
 
 void World::Age(double seconds)

@@ -58,6 +58,12 @@ static Recipe Read(ActionType kind, const Action& action)
 
 #undef READ
 
+bool Recipe::makes() const
+{
+    return kind != ActionType::UseHandToolCollectObject && kind != ActionType::UseHandToolDecomposeObject &&
+           kind != ActionType::FetchObjectFromBiome;
+}
+
 std::vector<Recipe> Recipe::ReadAll(const zell::action::ActionDefinitionsT& definitions)
 {
     std::vector<Recipe> recipes;

@@ -24,6 +24,7 @@ struct Recipe
     float cost = 0;
     int range = 1;
     bool dyes = false;
+    bool makes() const; // what wasn't there before, rather than taking it from something
 
     static std::vector<Recipe> ReadAll(const zell::action::ActionDefinitionsT& definitions); // by their ids
 };

@@ -1,5 +1,6 @@
 #include "practice/Tribe.h"
 
+#include "engine/base/Text.h"
 #include "schema/Build.h"
 
 namespace practice
@@ -247,7 +248,7 @@ int Tribe::Progress(const Member& member, const Thing& self, const std::string& 
     if (quest == "years_lived")
         return int(self.person->age) - 14;
     for (auto& [skill, experience] : member.experience)
-        if (zell::objdef::EnumNameESkillType(skill) == quest)
+        if (zell::objdef::EnumNameESkillType(skill) == engine::ToLower(quest)) // which begins with a capital
             return experience;
     return 0;
 }
@@ -329,7 +330,12 @@ void Tribe::Make(const Thing& maker, const Type& type, int count)
     members[maker.id].creations[type.name] += count;
     if (known.insert(type.name).second)
         Notice(0, "first", type.name);
-    for (const auto& mission : missions.Count(maker, type, count))
+    Gain(maker, type, count);
+}
+
+void Tribe::Gain(const Thing& worker, const Type& type, int count)
+{
+    for (const auto& mission : missions.Count(worker, type, count))
         Reward(mission);
 }
 

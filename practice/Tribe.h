@@ -21,8 +21,7 @@ public:
     void EndLife(const Thing& dead);
     schema::Bytes LookBack(const Thing& dead); // on its life
     void Promote(Id character, EPlayerRole role);
-    void Ban(Id character) { banned.insert(members[character].account.account); }
-    bool IsBanned(const Accounts::Player& player) const { return banned.contains(player.account); }
+    void Ban(Id character) { accounts.Ban(members[character].account); }
     bool IsMember(Id character) const { return members.contains(character); }
     EPlayerRole RoleOf(Id member) const { return members.at(member).account.role; }
     zell::servermsg::VillageT Describe() const;
@@ -41,7 +40,8 @@ public:
 
     // --- What players do
     void Say(const Thing& speaker, const std::string& text);
-    void Make(const Thing& maker, const Type& type, int count); // counts for missions
+    void Make(const Thing& maker, const Type& type, int count);
+    void Gain(const Thing& worker, const Type& type, int count); // made or only taken: counts for missions
     void Train(const Thing& worker, const Recipe& recipe);      // counts for skills and technology
     void Eat(Id eater, const Type& food);
     void Accomplish(const Thing& carrier);                          // its missions, at once
@@ -56,7 +56,6 @@ public:
     Blessings blessings;
 
 private:
-    std::set<int> banned; // accounts
     struct Member
     {
         Accounts::Player account;

@@ -39,7 +39,7 @@ Thing& World::Add(const Type& type, Id parent)
     if (type.kind == Kind::AnimalDef || type.kind == Kind::HumanoidDef)
         thing.walk.emplace();
     if (type.kind == Kind::HumanoidDef)
-        thing.person.emplace();
+        thing.person.emplace().age = AgeOf(type);
     Put(thing, parent);
     return thing;
 }
@@ -282,7 +282,10 @@ void World::Pass(double seconds)
                 beings.push_back(&thing);
         });
     for (Thing* being : beings)
+    {
         Step(*being, seconds);
+        StepAside(*being);
+    }
 
     sinceThoughts += seconds;
     if (sinceThoughts < 1)
@@ -291,6 +294,15 @@ void World::Pass(double seconds)
     for (Thing* being : beings)
         being->person ? Live(*being, seconds) : Roam(*being);
     Age(seconds);
+}
+
+// Out of what has been built or has grown where it stands, which nobody could leave.
+void World::StepAside(Thing& being)
+{
+    const auto tile = IdentifierUtils::Decode(being.parent);
+    const Thing* there = tile && !being.type->swims && being.walk->path.empty() ? At(*tile) : nullptr;
+    if (there && there->type->blocks)
+        Put(being, GroundNear(*tile));
 }
 
 void World::Go(Thing& walker, std::vector<TilePosition> path, uint16_t clientId)

@@ -84,6 +84,8 @@ private:
     void Live(Thing& person, double seconds);
     void Feel(Thing& person, double seconds); // warmth and wounds
     void GrowUp(Thing& person);
+    static float AgeOf(const Type& person); // at which people begin to look so
+    void StepAside(Thing& being);
     void Roam(Thing& animal);
     void Accompany(Thing& companion);
     void Occupy(const Thing& thing, bool there);

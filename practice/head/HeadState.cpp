@@ -212,6 +212,14 @@ bool HeadState::IsBanned(const Json& tribe, int account)
     return std::any_of(banned.begin(), banned.end(), [&](const Json& each) { return each["playerId"] == account; });
 }
 
+// A member learns of it, and clears the slot himself.
+void HeadState::Banish(Json& tribe, const Json& account)
+{
+    tribe["bannedPlayers"].push_back({{"playerId", account["id"]}, {"name", account["name"]}, {"banishTime", Now()}});
+    if (Json* member = Member(tribe, account["id"]))
+        member->update({{"role", "member"}, {"state", "removed"}, {"stateTime", Now()}});
+}
+
 bool HeadState::IsClosed(const Json& tribe) { return !tribe["bannedUntil"].is_null() || IsPast(tribe["paidUntil"]); }
 
 bool HeadState::IsInvited(const Json& tribe, const std::string& code)
@@ -341,6 +349,16 @@ void HeadState::EndLife(const Player& player, const Life& life)
                 if (quest["currValue"] >= quest["goalValue"])
                     Add(account, "soulPoints", quest["spRewards"]); // whether or not the player stays to see it
             }
+    Keep();
+}
+
+void HeadState::Ban(const Player& player)
+{
+    std::lock_guard guard(lock);
+    Json& tribe = *Tribe(player.tribe);
+    if (IsBanned(tribe, player.account))
+        return;
+    Banish(tribe, Account(player.account));
     Keep();
 }
 

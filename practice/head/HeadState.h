@@ -42,6 +42,7 @@ public:
     static Json* Member(Json& tribe, int account); // also one who only applies, or was refused
     static bool IsAccepted(Json& tribe, int account);
     static bool IsBanned(const Json& tribe, int account);
+    static void Banish(Json& tribe, const Json& account);
     static bool IsClosed(const Json& tribe); // banned from the game, or nobody has paid for it
     static bool IsInvited(const Json& tribe, const std::string& code); // as long as the code is good
     static bool IsOwnerless(const Json& tribe);
@@ -50,6 +51,7 @@ public:
     std::optional<Player> Find(const std::string& token, const std::string& joinToken, int tribe) override;
     void BeginLife(const Player& player) override;
     void EndLife(const Player& player, const Life& life) override;
+    void Ban(const Player& player) override;
     int FinishPart(const Player& player, const std::string& part) override;
     bool Pay(const Player& player, int soulPoints) override;
 

@@ -85,6 +85,8 @@ Json ListOfTribes(Call& call)
         list["publicGameOptions"] = call.state.document["publicGameOptions"];
         for (Json& part : list["publicGameOptions"]["beginnerProgress"])
             part["complete"] = call.account()["tutorial"].contains(part["part"].get<std::string>());
+        if (call.account()["lives"] == 0) // has helped no clan yet
+            list["publicGameOptions"]["techProgress"] = {{"techAge", "stone_age_1"}, {"ageProgress", 0}};
     }
     for (Json& tribe : call.state.document["tribes"])
     {
@@ -475,14 +477,10 @@ static const char* Manage(Call& call, Json& tribe, int action, int player, Json&
         (*own)["role"] = "member";
         refund = Refund(call.account(), tribe);
     }
-    else
-    {
-        if (action == banish)
-            banned.push_back(
-                {{"playerId", player}, {"name", call.state.Account(player)["name"]}, {"banishTime", Now()}});
-        // He learns of it, and clears the slot himself.
+    else if (action == banish)
+        State::Banish(tribe, call.state.Account(player));
+    else // he learns of it, and clears the slot himself
         other->update({{"role", "member"}, {"state", action == reject ? "rejected" : "removed"}, {"stateTime", Now()}});
-    }
     return "none";
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/contracts/IdentifierUtils.h"
 #include "engine/net/WebSocketClient.h"
+#include "practice/Catalogue.h"
 #include "schema/BitPacker.h"
 #include "schema/Build.h"
 #include "schema/InstanceRecord.h"
@@ -356,22 +357,74 @@ TEST(PracticeServer, CallsBackWhoeverDiesAndKnowsRooms)
     EXPECT_TRUE(player.Until([&] { return player.room == zell::ERoomType::none; }));
 }
 
+TEST(PracticeServer, TheCompassLearnsANameThatTheHomeGetsLater)
+{
+    auto settings = Settings();
+    settings.wishes = "alone;go 20 20;put hut;go 20 18";
+    PracticeServer server(settings);
+    Player player(server);
+    ASSERT_TRUE(player.Joined());
+    const uint64_t hut = player.things.rbegin()->first; // the newest thing
+    PlayerMarkT home;
+    home.id = hut;
+    home.mark = "setspawn";
+    player.Send(home);
+    ASSERT_TRUE(player.Until([&] { return !player.me().compass.empty(); }));
+    PlayerNameT name;
+    name.id = hut;
+    name.first_name = {'N', 'e', 's', 't'};
+    player.Send(name);
+    EXPECT_TRUE(player.Until([&] { return player.me().compass[0]->name == name.first_name; }));
+}
+
+// Knows Ann.
+struct Books : practice::Accounts
+{
+    std::optional<Player> Find(const std::string& token, const std::string& joinToken, int tribe) override
+    {
+        const Player ann{.account = 77, .tribe = 3, .soulPoints = 4, .quests = {{"Gathering", 10, 0, 5}}};
+        return token == "ann" && !banned ? std::optional(ann) : std::nullopt;
+    }
+    void BeginLife(const Player& player) override { lives++; }
+    void EndLife(const Player& player, const Life& life) override
+    {
+        lives--;
+        last = life;
+    }
+    void Ban(const Player& player) override { banned = true; }
+    int FinishPart(const Player& player, const std::string& part) override { return 0; }
+    bool Pay(const Player& player, int soulPoints) override { return true; }
+    std::atomic<int> lives = 0;
+    std::atomic<bool> banned = false;
+    Life last; // read it once the player has been told of the end
+};
+
+TEST(PracticeServer, PickingBerriesMovesTheQuestAndMakesNothing)
+{
+    Books books;
+    auto settings = Settings();
+    settings.accounts = &books;
+    settings.wishes = "alone;go 20 20;put bush_berries;go 20 18";
+    PracticeServer server(settings);
+    Player ann(server, "ann");
+    ASSERT_TRUE(ann.Joined());
+    const practice::Catalogue catalogue(settings.content);
+    const auto picking = std::ranges::find(catalogue.recipes, "berries", &practice::Recipe::result);
+    const uint64_t bush = ann.things.rbegin()->first; // the newest thing
+    ann.answers.clear();
+    ann.Send(PlayerAction(int(picking - catalogue.recipes.begin()), bush));
+    ASSERT_TRUE(ann.Until([&] { return !ann.answers.empty(); }));
+    EXPECT_EQ(ann.answers.back().error, zell::servermsg::EActionError::none);
+    ann.Wish("age 60");
+    ASSERT_TRUE(ann.Until([&] { return ann.lifeEnded; }));
+    ASSERT_EQ(books.last.quests.size(), 1u);
+    EXPECT_GT(books.last.quests[0].second, 0);
+    EXPECT_TRUE(books.last.creations.empty());
+}
+
 TEST(PracticeServer, AsksTheAccountsWhoComes)
 {
-    struct Books : practice::Accounts
-    {
-        std::optional<Player> Find(const std::string& token, const std::string& joinToken, int tribe) override
-        {
-            bool known = token == "ann" && !banned;
-            return known ? std::optional(Player{.account = 77, .tribe = 3, .soulPoints = 4}) : std::nullopt;
-        }
-        void BeginLife(const Player& player) override { lives++; }
-        void EndLife(const Player& player, const Life& life) override { lives--; }
-        int FinishPart(const Player& player, const std::string& part) override { return 0; }
-        bool Pay(const Player& player, int soulPoints) override { return true; }
-        std::atomic<int> lives = 0;
-        std::atomic<bool> banned = false;
-    } books;
+    Books books;
     auto settings = Settings();
     settings.accounts = &books;
     PracticeServer server(settings);

@@ -133,6 +133,15 @@ TEST_F(Work, RefusesWhatIsNotThere)
     EXPECT_EQ(workshop.Make(smith, find("branch"), tree), Error::lack_of_stamina);
 }
 
+TEST_F(Work, NobodyIsWalledInByWhatIsBuiltWhereHeStands)
+{
+    const TilePosition place = world.PlaceOf(smith);
+    world.Add(any("hut"), IdentifierUtils::Encode(place));
+    world.Pass(0.1);
+    EXPECT_NE(world.PlaceOf(smith), place);
+    EXPECT_TRUE(world.CanWalk(world.PlaceOf(smith)));
+}
+
 TEST_F(Work, HandsTakeFillPourAndSwap)
 {
     Thing &berries = lay("berries", 5), &stone = lay("stone"), &log = lay("log"), &basket = lay("basket");
