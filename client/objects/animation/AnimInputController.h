@@ -40,8 +40,16 @@ public:
     void IsShivering(bool value);
     void IsPanting(bool value);
 
-    void TriggerEatAction() { Trigger("Eat"); }
-    void TriggerUsingToolAction() { Trigger("Use"); }
+    void TriggerEatAction(bool fromBackHand)
+    {
+        SetBool("isBackHandEating", fromBackHand);
+        Trigger("Eat");
+    }
+    void TriggerUsingToolAction(bool hasTool)
+    {
+        SetBool("isBareHanded", !hasTool);
+        Trigger("Use");
+    }
     void TriggerIdle2();
     void ResetTimeToCurrentStateBeginning();
 

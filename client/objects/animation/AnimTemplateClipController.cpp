@@ -57,6 +57,7 @@ void AnimTemplateClipController::OnAnimStateSet(IObject&, EAnimType type)
     constexpr float slowestRun = 5;
     idleRoutine.Stop();
     runIdle2OnEnable = false;
+    const auto* person = dynamic_cast<HumanoidController*>(owningInstance);
     auto* traveller = dynamic_cast<ITraveller*>(owningInstance);
     float speed = traveller ? traveller->speed() : 0;
     bool rests = false;
@@ -73,8 +74,8 @@ void AnimTemplateClipController::OnAnimStateSet(IObject&, EAnimType type)
                     input.State(AnimationType::Moving);
                     break;
                 case EAnimType::eating:
-                case EAnimType::drinking: input.TriggerEatAction(); break;
-                case EAnimType::doing: input.TriggerUsingToolAction(); break;
+                case EAnimType::drinking: input.TriggerEatAction(person && person->eatsFromBackHand()); break;
+                case EAnimType::doing: input.TriggerUsingToolAction(!person || person->heldObject()); break;
                 case EAnimType::riding: Ride(input, AnimationType::Riding); break;
                 case EAnimType::driving: Ride(input, AnimationType::Driving); break;
                 default:

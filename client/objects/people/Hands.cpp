@@ -110,7 +110,8 @@ void Hands::LiftFood(const IObject& eaten)
     const auto* picture = eaten.gameObject()->GetInChildren<engine::SpriteRenderer>();
     engine::SceneObject* hand = eaten.gameObject()->parent();
     const auto* skin = hand ? hand->Get<engine::SpriteRenderer>() : nullptr;
-    if (held(Front) != &eaten || !picture || !skin)
+    eating = held(Back) == &eaten ? Back : Front;
+    if (held(eating) != &eaten || !picture || !skin)
         return;
     if (food)
         engine::Destroy(food.get());
@@ -128,7 +129,7 @@ void Hands::SwallowFood()
     constexpr double untilFirstBite = 0.45;
     if (!food)
         return;
-    if (held(Front)) // there is more of it
+    if (held(eating)) // there is more of it
         return engine::Destroy(food.get());
     food->active(true);
     engine::Timeline::Current().tweens.After(*food, untilFirstBite, [eaten = food.get()] { engine::Destroy(eaten); });

@@ -344,8 +344,8 @@ void HumanoidController::ReactToEating(const ReactionContext& context)
         food = dynamic_cast<Data::IEatable*>(bowl->FirstItem(false));
     if (!food || (food->foodValue() <= 0 && food->foodHeat() == 0))
         return;
-    TriggerAnimationChanged(food->drinkable() ? EAnimType::drinking : EAnimType::eating);
     hands.LiftFood(*item);
+    TriggerAnimationChanged(food->drinkable() ? EAnimType::drinking : EAnimType::eating);
 }
 
 void HumanoidController::ReactToAction(const ReactionContext& context, const Game::IActionProvider& actions)

@@ -104,6 +104,7 @@ public:
     void heldObject(IObject* value) { hands.Set(Hand::Front, value); }
     IObject* heldObjectBackHand() const { return hands.held(Hand::Back); }
     void heldObjectBackHand(IObject* value) { hands.Set(Hand::Back, value); }
+    bool eatsFromBackHand() const { return hands.eatingHand() == Hand::Back; }
     void SetHeldObject(IObject& obj, Hand hand) { hands.Hold(obj, hand); }
 
     // --- What the person wears

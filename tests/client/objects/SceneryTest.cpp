@@ -271,24 +271,24 @@ TEST_F(Scenery, WhatIsEatenReachesTheMouth)
         eater.PreActionReaction(meal, Game::ActionManager(Game::ActionsContainer(0), Ignorance()));
         if (isLast)
         {
-            person.primaryHeld = 0;
+            person.primaryHeld = person.secondaryHeld = 0;
             changes->Apply(person, context);
             changes->Apply(ObjectRemoved{itemId});
         }
         eater.PostActionReaction(meal);
     };
-    for (bool isLast : {true, false})
+    for (auto [isLast, inFront] : {std::pair(true, true), {false, true}, {true, false}})
     {
-        SCOPED_TRACE(isLast);
+        SCOPED_TRACE(fmt::format("last {}, front hand {}", isLast, inFront));
         uint64_t berries = Put("berries", {5, 5});
         HumanoidUpdate record;
         HumanoidController& eater = Birth({0, 0},
             [&](HumanoidUpdate& update)
             {
-                update.primaryHeld = berries;
+                (inFront ? update.primaryHeld : update.secondaryHeld) = berries;
                 record = update;
             });
-        const auto& hand = *eater.currentRig()->frontHand;
+        const auto& hand = inFront ? *eater.currentRig()->frontHand : *eater.currentRig()->backHand;
         runtime->Frame(0.1);
         const float lowered = hand.worldPosition().y;
         eat(berries, record, isLast);
