@@ -57,6 +57,7 @@ static void StartPublisher(Program& program)
     SDKManager::sdk =
         std::make_unique<StandInSdk>(program.options.Text("as", "practice"), mood.value_or(StandInSdk::Mood::good));
     SDKManager::endProgram = [&program] { program.Quit(); };
+    AppUtils::fail = [&program] { program.Quit(1); };
     AppUtils::quit = [&program](const std::function<void()>& cancelCb) // until the SDK has started, which also asks
     {
         if (!cancelCb)

@@ -13,4 +13,7 @@ struct AppUtils
         if (quit)
             quit(std::move(cancelCb));
     }
+
+    // Ends a tool that couldn't do its work, so that whoever called it notices. The log says why.
+    static inline std::function<void()> fail = [] {};
 };

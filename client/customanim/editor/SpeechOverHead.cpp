@@ -44,4 +44,5 @@ void SpeechOverHead::Place(TypedTextController& bubble, const DeprecatedObjectCo
     Vector3 neck = speaker.currentHead().worldPosition(), up = speaker.visualRoot().worldRotation() * Vector3(0, 1, 0);
     auto* camera = engine::Runtime::Current().Find<engine::Camera>();
     Canvas::MoveTo(bubble.rect(), engine::Vector2(camera->WorldToScreen(neck + up * height)));
+    Canvas::KeepOnScreen(bubble.rect(), bubble.rect().rectangle());
 }

@@ -33,7 +33,7 @@ void MapDesigner::Generate()
 {
     ownMesh = heightMapSettings ? IslandGenerator::Generate(*heightMapSettings) : std::nullopt;
     if (!ownMesh)
-        return AppUtils::Quit(); // the log says why
+        return AppUtils::fail();
     UpdateRenderingMesh();
     ShowWholeLand();
     const std::filesystem::path file = "Temp/map.json";

@@ -72,11 +72,11 @@ TEST_F(MapDesignerTest, ShowsAllOfAnIslandOfAnySizeAndEndsWithoutSettings)
     }
 
     int ended = 0;
-    auto before = std::exchange(AppUtils::quit, [&](const auto&) { ended++; });
+    auto before = std::exchange(AppUtils::fail, [&] { ended++; });
     designer.heightMapSettings = {};
     designer.enabled(true);
     Frame();
-    AppUtils::quit = before;
+    AppUtils::fail = before;
     EXPECT_EQ(ended, 1);
 }
 
