@@ -5,6 +5,7 @@
 #include "engine/scene/Runtime.h"
 #include "engine/text/Utf16.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
 
 using engine::Canvas;
 using engine::Vector3;
@@ -20,6 +21,7 @@ void SpeechOverHead::Say(const std::string& text, const engine::Color& color, in
     shown.siblingIndex(0); // behind what one uses
     bubble = shown.Get<TypedTextController>();
     bubble->SetText(text, DurationOf(text), color, sizeLevel);
+    engine::Layout::Run(); // where it fits depends on its size
     Place(*bubble, *Get<DeprecatedObjectController>()); // it can be drawn before its turn comes
 }
 
