@@ -106,8 +106,10 @@ TEST_F(SessionEnd, LostConnection)
 
 TEST_F(SessionEnd, LostConnectionBesideTheOwnBodyShowsNobodyElsesResults)
 {
-    PlayerDeathInfoManager::Current().statistics.dailyQuests = {{"years_lived", 20, 0, 46, 10}}; // of who played before
-    PlayerDeathInfoManager::Current().statistics.walkSteps = 300;
+    Protocol::Changes::LifeStatisticsUpdate before; // of who played before
+    before.dailyQuests = {{"years_lived", 20, 0, 46, 10}};
+    before.walkSteps = 300;
+    PlayerDeathInfoManager::Current().HandleLifeStatisticsUpdate(before);
     Join();
     HumanoidController::selfDeathEvent(20, PlayerDeathInfoManager::DeathReason::Starvation);
     server.reset();
@@ -115,6 +117,7 @@ TEST_F(SessionEnd, LostConnectionBesideTheOwnBodyShowsNobodyElsesResults)
     EXPECT_EQ(death.deathAge, 20);
     EXPECT_TRUE(death.statistics.dailyQuests.empty());
     EXPECT_EQ(death.statistics.walkSteps, 0);
+    EXPECT_FALSE(death.hasStatistics);
 }
 
 TEST_F(SessionEnd, SilenceAsksWhetherToStay)

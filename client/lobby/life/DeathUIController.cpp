@@ -76,6 +76,8 @@ void DeathUIController::MoveToNextStage()
             stage = EStage::showing_stats;
             break;
         case EStage::showing_stats:
+            if (!PlayerDeathInfoManager::Current().hasStatistics)
+                return QuitToLobby();
             SetupQuestsPanel();
             statsPanel->object().active(false);
             FadeIn(*questsPanel);
@@ -187,6 +189,9 @@ void DeathUIController::SetupStatsPanel()
     };
     AddCauseOfDeath();
     AddStatsLine(fmt::format("{} {}", Tr::ui("Age:"), int(info.deathAge)), "hourglass");
+    AddCreations();
+    if (!info.hasStatistics)
+        return;
     add("compass", Tr::ui("Walked: {0: walked steps}"), life.walkSteps);
     add("play", Tr::ui("Ran: {0: dash steps}"), life.dashSteps);
     add("stamina", Tr::ui("Stamina used: {0: stamina used}"), int64_t(life.stamina));
@@ -198,7 +203,6 @@ void DeathUIController::SetupStatsPanel()
         AddStatsLine(CultureManager::Format(Tr::ui("{0: skillname}: +{2: experience} XP"),
                          GetLocalizedSkillType(skill.type), skill.level, skill.experience),
             "skill");
-    AddCreations();
 }
 
 void DeathUIController::AddCreations()

@@ -15,6 +15,7 @@ struct PlayerDeathInfoManager
     }
 
     Game::LifeStatistics statistics;
+    bool hasStatistics = false; // none when the connection was lost beside the own body
     float deathAge = 0;
     DeathReason deathReason = DeathReason::None; // none: the character lives
     float sessionTime = 0;                       // seconds
@@ -25,5 +26,6 @@ struct PlayerDeathInfoManager
     void HandleLifeStatisticsUpdate(const Protocol::Changes::LifeStatisticsUpdate& update)
     {
         statistics.Update(update);
+        hasStatistics = true;
     }
 };

@@ -13,7 +13,9 @@ struct LifeEndTest : LobbyTest
     void EndLife(std::vector<Quest> quests)
     {
         auto& info = PlayerDeathInfoManager::Current();
-        info.statistics.dailyQuests = std::move(quests);
+        Protocol::Changes::LifeStatisticsUpdate life;
+        life.dailyQuests = std::move(quests);
+        info.HandleLifeStatisticsUpdate(life);
         info.soulPoints = 50;
         runtime->LoadScene("death");
         ASSERT_TRUE(UntilIn("death"));
@@ -188,4 +190,18 @@ TEST_F(LifeEndTest, AbsurdNumbersKeepNobodyHere)
     }
     Frames(10);
     EXPECT_TRUE(Until([&] { return MayLeave(); }));
+}
+
+// Nobody knows how far he walked, or what became of his quests.
+TEST_F(LifeEndTest, ALostConnectionTellsOnlyWhatIsKnown)
+{
+    EnterLobby();
+    PlayerDeathInfoManager::Current() = {.deathAge = 60, .deathReason = PlayerDeathInfoManager::DeathReason::Age};
+    runtime->LoadScene("death");
+    ASSERT_TRUE(UntilIn("death"));
+    const auto& lines = Find("lines")->children();
+    ASSERT_TRUE(Until([&] { return !lines.empty(); }));
+    EXPECT_EQ(lines.size(), 2);
+    Press("panel/ok");
+    EXPECT_TRUE(UntilIn("tempLobby"));
 }
