@@ -4,8 +4,10 @@
 
 #include <SDL.h>
 
-#include <cstdlib>
-#include <sstream>
+#include <future>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 namespace engine
@@ -186,22 +188,33 @@ std::string SdlInput::clipboard()
 
 void SdlInput::clipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
-// SDL reports success where the program that opens things is missing.
-static bool HasOpener()
+// Whatever the player's desktop has for it. Where it has nothing, the opener fails at once; else it may run for as long as
+// the browser. SDL's own way never tells.
+static bool RunOpener(const std::string& address)
 {
-    std::stringstream folders(std::getenv("PATH") ? std::getenv("PATH") : "");
-    for (std::string folder; std::getline(folders, folder, ':');)
-        if (access((folder + "/xdg-open").c_str(), X_OK) == 0)
-            return true;
-    return false;
+    constexpr std::chrono::milliseconds longestFailure(500);
+    std::string name = "xdg-open", argument = address;
+    char* const arguments[] = {name.data(), argument.data(), nullptr};
+    pid_t opener = 0;
+    if (posix_spawnp(&opener, name.c_str(), nullptr, nullptr, arguments, environ) != 0)
+        return false;
+    std::packaged_task<int()> wait(
+        [opener]
+        {
+            int status = 0;
+            waitpid(opener, &status, 0);
+            return status;
+        });
+    std::future<int> status = wait.get_future();
+    std::thread(std::move(wait)).detach();
+    return status.wait_for(longestFailure) != std::future_status::ready || status.get() == 0;
 }
 
 static bool OpenOutside(const std::string& address, bool allowed)
 {
-    const char* reason = !allowed ? "it is none" : !HasOpener() ? "xdg-open is missing" : nullptr;
-    if (!reason && SDL_OpenURL(address.c_str()) == 0)
+    if (allowed && RunOpener(address))
         return true;
-    Log::Warning("The page '{}' can't be opened: {}", address, reason ? reason : SDL_GetError());
+    Log::Warning("The page '{}' can't be opened: {}", address, allowed ? "nothing here opens it" : "it is none");
     return false;
 }
 

@@ -8,6 +8,8 @@
 #include "engine/store/Preferences.h"
 #include "tests/client/kit/KitFixture.h"
 
+#include <fstream>
+
 struct SettingsTest : KitTest
 {
     GlobalSettingsManager& settings = GlobalSettingsManager::Current();
@@ -91,18 +93,31 @@ TEST_F(SettingsTest, AboutTellsWhomToWriteTo)
     EXPECT_NE(letter.find("Account%3A%20471%0A"), std::string::npos) << letter;
 }
 
-// Nothing opens links on a machine without the program for it, and the window system says that it did.
+// On a machine without the program that opens things, or where that finds none for letters.
 TEST_F(SettingsTest, WhoeverCanNotWriteALetterIsToldSo)
 {
     RegisterCore();
     Show(R"(<object name="menu" template="ui/SettingsMenu"/>)");
     Get<SkinnableButton>("menu/list/view/content/buttons/about").Click();
-    engine::LogCapture expected;
     const std::string path = std::getenv("PATH");
-    setenv("PATH", "/nowhere", 1);
-    Get<SkinnableButton>("menu/about/support").Click();
+    const std::filesystem::path opener = engine::DataFolder() / "xdg-open";
+    setenv("PATH", opener.parent_path().c_str(), 1);
+    auto noticesAfter = [&](const std::string& answer)
+    {
+        if (!answer.empty())
+        {
+            std::ofstream(opener) << "#!/bin/sh\n" << answer;
+            permissions(opener, std::filesystem::perms::owner_all);
+        }
+        engine::LogCapture expected;
+        Get<SkinnableButton>("menu/about/support").Click();
+        int notices = 0;
+        engine::Runtime::Current().keptRoot().ForEach<engine::Text>(engine::Inactive::Leave,
+            [&](engine::Text& text) { notices += text.text() == "邮件程序暂时无法打开"; });
+        return notices;
+    };
+    EXPECT_EQ(noticesAfter(""), 1);
+    EXPECT_EQ(noticesAfter("exit 3"), 2);
+    EXPECT_EQ(noticesAfter("exit 0"), 2);
     setenv("PATH", path.c_str(), 1);
-    auto* notice = engine::Runtime::Current().keptRoot().GetInChildren<engine::Text>();
-    ASSERT_TRUE(notice);
-    EXPECT_EQ(notice->text(), "邮件程序暂时无法打开");
 }
