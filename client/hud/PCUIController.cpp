@@ -26,7 +26,7 @@ void PCUIController::OnCreate()
     };
     MakeModels();
     LightOwnRoom();
-    LetDialogsHaveKeys();
+    LetDialogsHaveKeys(object());
     Listen(GameSession::Current().beginnerPartCompleted, [this](auto&) { ClosePanels(); });
 }
 
@@ -75,9 +75,9 @@ void PCUIController::ClosePanels()
 
 // --- Behind a question nobody walks or works
 
-void PCUIController::LetDialogsHaveKeys()
+void PCUIController::LetDialogsHaveKeys(engine::SceneObject& part)
 {
-    for (PopUpController* dialogs : object().GetAllInChildren<PopUpController>(engine::Inactive::Include))
+    for (PopUpController* dialogs : part.GetAllInChildren<PopUpController>(engine::Inactive::Include))
     {
         Listen(dialogs->shown, [this](PopUp& window) { HoldKeys(window.object()); });
         Listen(engine::Ui::Current().input.keyPressed,

@@ -17,6 +17,7 @@ public:
     void OnFrame() override;
 
     PopUpController& popUp(); // for questions
+    void LetDialogsHaveKeys(engine::SceneObject& part); // of the interface, once it is there
     void HoldKeys(engine::SceneObject& question); // as long as it is there and switched on
     void PlayerStartToQuit();
     void ClosePanels();
@@ -28,7 +29,6 @@ public:
 private:
     void MakeModels();
     void LightOwnRoom();
-    void LetDialogsHaveKeys();
     void UpdateFocus();
 
     engine::Ref<ProgressiveCreationContextUIController> creationPanel; // a template

@@ -110,7 +110,7 @@ void SlideoutViewController::SetActive(View view)
     for (const TabPanel& tab : tabs)
     {
         if (tab.view == view && tab.content && tab.panel->children().empty())
-            engine::Copy(*tab.content, tab.panel.get());
+            PCUIController::Current().LetDialogsHaveKeys(engine::Copy(*tab.content, tab.panel.get()));
         tab.panel->active(tab.view == view);
     }
     if (view == View::Settings)

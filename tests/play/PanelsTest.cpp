@@ -337,6 +337,23 @@ TEST_F(PanelsTest, TheMenuAroundAThingClosesWhenThatIsTaken)
     EXPECT_FALSE(selection.selected()) << "it is still lit up";
 }
 
+TEST_F(PanelsTest, EscapeAnswersTheQuestionWhetherToLeaveBeforeItClosesTheSettings)
+{
+    side().Show(ISideUI::View::Settings);
+    auto& menu = *Panel("side/panel/content/pages/settings").GetInChildren<InGameMenuUIController>();
+    const auto& dialogs = *menu.Get<PopUpController>();
+    menu.object().FindDeep("quit")->Get<SkinnableButton>()->onClick();
+    ASSERT_TRUE(dialogs.isShowing());
+    for (bool isOpen : {true, false})
+    {
+        client.Key("keyboard/escape", true);
+        client.Key("keyboard/escape", false);
+        client.Frames(0.1);
+        EXPECT_FALSE(dialogs.isShowing());
+        EXPECT_EQ(side().activeView() == ISideUI::View::Settings, isOpen);
+    }
+}
+
 TEST_F(PanelsTest, TheLineToWriteStaysOverTheKeyboard)
 {
     side().Show(ISideUI::View::Chats);
