@@ -15,7 +15,6 @@
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
 #include "client/session/recording/RecordedConnections.h"
-#include "client/session/recording/ReplayManager.h"
 #include "engine/net/Authorities.h"
 #include "engine/play/Overlay.h"
 #include "engine/play/Program.h"
@@ -39,7 +38,7 @@ static const std::vector<Option> gameOptions{
     {"token", "TOKEN", "what one shows there"},
     {"join", "TOKEN", "and the second one"},
     {"ca", "FILE", "the authority of other servers; there are no practice servers then"},
-    {"record", "FILE", "write down what the game server says"},
+    {"record", "FILE", "write down the life that is played, the last one of several"},
     {"replay", "FILE", "see a recorded life again, without a server"},
     {"master", "", "show the panel of the game masters; the settings of a life hide it"},
     {"developer", "", "let the settings of a life show what can be switched of the picture"},
@@ -83,9 +82,15 @@ static bool Begin(const Options& options, PracticeServers* practice)
     }
     else if (options.Has("replay"))
     {
-        const std::filesystem::path file = options.Text("replay");
-        Resources::Current().AddFolder(absolute(file).parent_path());
-        ReplayManager::Current().PlaybackMsg(file.filename().string());
+        auto recording = SessionRecording::Load(options.Text("replay"));
+        auto isHeard = [](const SessionRecording::Frame& frame) { return !frame.received.empty(); };
+        if (!recording || std::ranges::none_of(recording->frames, isHeard))
+        {
+            Log::Error("{} holds no recorded life, or its end is missing", options.Text("replay"));
+            return false;
+        }
+        GameController::connect =
+            Recorded<ReplayConnection>(std::make_shared<SessionRecording>(std::move(*recording)));
         return GameController::Enter("replay", "replay", "");
     }
     else if (options.Has("server"))
@@ -142,7 +147,7 @@ int main(int count, char** words)
     if (!Begin(program.options, practice ? &*practice : nullptr))
         return 1;
     int result = program.Run();
-    if (program.options.Has("record") && !recording->SaveMessages(program.options.Text("record")))
+    if (program.options.Has("record") && !recording->Save(program.options.Text("record")))
         Log::Error("The recording can't be written");
     return result;
 }

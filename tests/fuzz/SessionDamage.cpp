@@ -113,7 +113,7 @@ static bool Play(const SessionRecording& recording, unsigned seed)
     GameController::Enter("nowhere", "somebody", "");
     for (size_t frame = 0; frame < recording.frames.size() + 300 && client.scenes.size() < 2; frame++)
     {
-        client.program.runtime.Frame(1.0 / 60);
+        client.program.runtime.Frame(frame < recording.frames.size() ? recording.frames[frame].seconds : 1.0 / 60);
         Fumble(client, player);
     }
     if (client.scenes.size() < 2 && client.session())

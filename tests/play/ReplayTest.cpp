@@ -67,21 +67,43 @@ TEST(Replay, ARecordedSessionGivesTheSameWorldAfterEveryCommit)
     ASSERT_TRUE(recording->Save(file));
     auto loaded = SessionRecording::Load(file);
     ASSERT_TRUE(loaded);
-    std::filesystem::resize_file(file, std::filesystem::file_size(file) - 1);
-    EXPECT_FALSE(SessionRecording::Load(file));
+    for (uintmax_t size : {std::filesystem::file_size(file) - 1, uintmax_t(0)})
+    {
+        std::filesystem::resize_file(file, size);
+        EXPECT_FALSE(SessionRecording::Load(file)) << size;
+    }
 
+    auto begin = [&](Client& client)
+    {
+        GameController::connect = Recorded<ReplayConnection>(std::make_shared<SessionRecording>(*loaded));
+        GameController::Enter("nowhere", "somebody", "");
+        while (!client.program.runtime.Find<ReplayConnection>())
+            client.program.runtime.Frame(0.1);
+    };
+    {
+        Client client;
+        begin(client);
+        Digests digests;
+        for (const auto& frame : loaded->frames)
+            client.program.runtime.Frame(frame.seconds);
+        EXPECT_EQ(self()->gridPosition(), end);
+        ASSERT_GE(digests.all.size(), played.size());
+        digests.all.resize(played.size());
+        EXPECT_EQ(digests.all, played);
+    }
+
+    // A machine that draws other frames takes as long.
     Client client;
-    GameController::connect = Recorded<ReplayConnection>(std::make_shared<SessionRecording>(*loaded));
-    GameController::Enter("nowhere", "somebody", "");
-    while (!client.program.runtime.Find<ReplayConnection>())
-        client.program.runtime.Frame(0.1);
+    begin(client);
     Digests digests;
+    double length = 0;
     for (const auto& frame : loaded->frames)
-        client.program.runtime.Frame(frame.seconds);
+        length += frame.seconds;
+    client.Frames(length / 2);
+    EXPECT_LT(digests.all.size(), played.size());
+    client.Frames(length / 2 + 0.1);
+    EXPECT_GE(digests.all.size(), played.size());
     EXPECT_EQ(self()->gridPosition(), end);
-    ASSERT_GE(digests.all.size(), played.size());
-    digests.all.resize(played.size());
-    EXPECT_EQ(digests.all, played);
 }
 
 TEST(Replay, WhatAServerSaidIsSeenAgainWithoutIt)

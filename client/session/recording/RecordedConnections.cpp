@@ -1,12 +1,18 @@
 #include "client/session/recording/RecordedConnections.h"
 
 #include "client/session/CommandHandler.h"
-#include "engine/scene/Runtime.h"
+#include "engine/base/Guarded.h"
 #include "schema/BitPacker.h"
 #include "schema/Message.h"
 #include "schema/Messages.h"
 
 // --- Writing down
+
+void RecordingConnection::OnStart()
+{
+    recording->frames.clear();
+    WSIOController::OnStart();
+}
 
 void RecordingConnection::OnFrame()
 {
@@ -28,26 +34,34 @@ void RecordingConnection::OutputBytes(std::vector<uint8_t> bytes)
 
 // --- Playing again
 
-void ReplayConnection::OnStart() { Listen(engine::Runtime::Current().input, &ReplayConnection::RepeatCommands); }
-
+// On another machine frames are longer or shorter: all whose time has come are played.
 void ReplayConnection::OnFrame()
 {
-    if (next >= recording->frames.size())
-        return;
-    const SessionRecording::Frame& frame = recording->frames[next++];
+    const auto& frames = recording->frames;
+    for (passed += clock().unscaledDelta(); next < frames.size() && passed >= frames[next].seconds;)
+    {
+        passed -= frames[next].seconds;
+        if (next > 0)
+            RepeatWalks(frames[next - 1]);
+        Play(frames[next++]);
+        if (next == frames.size())
+            engine::Log::Information("The recording ends here");
+    }
+}
+
+void ReplayConnection::Play(const SessionRecording::Frame& frame)
+{
     for (const auto& message : frame.received)
-        Receive(message);
+        engine::Guarded("a recorded message", [&] { Receive(message); });
     for (const auto& command : frame.sent) // the join is what follows on the connection
         if (auto message = schema::OpenClientMessage(command); message && message->msg_as_Join())
             Accept();
 }
 
-// Players give their commands where a frame begins. Only a walk changes the world before the server answers.
-void ReplayConnection::RepeatCommands()
+// Players give their commands between the news of two frames. Only a walk changes the world before the server answers.
+void ReplayConnection::RepeatWalks(const SessionRecording::Frame& frame)
 {
-    if (next == 0)
-        return;
-    for (const auto& command : recording->frames[next - 1].sent)
+    for (const auto& command : frame.sent)
     {
         auto message = schema::OpenClientMessage(command);
         auto* walk = message ? message->msg_as_FollowPath() : nullptr;

@@ -16,12 +16,13 @@ auto Recorded(std::shared_ptr<SessionRecording> recording)
     };
 }
 
-// Writes down what passes through it.
+// Writes down what passes through it, in place of what an earlier connection has left there.
 class RecordingConnection : public WSIOController
 {
 public:
     std::shared_ptr<SessionRecording> recording;
 
+    void OnStart() override;
     void OnFrame() override;
     void OutputBytes(std::vector<uint8_t> bytes) override;
 
@@ -29,18 +30,20 @@ protected:
     void Receive(std::span<const uint8_t> message) override;
 };
 
-// Plays a recording in place of a server. Whoever turns the clock gives each frame the time that it had.
+// Plays a recording in place of a server, as fast as it was. Who gives each frame the time that it had gets the same
+// world after every commit.
 class ReplayConnection : public WSIOController
 {
 public:
     std::shared_ptr<SessionRecording> recording;
 
-    void OnStart() override;
     void OnFrame() override;
     void OutputBytes(std::vector<uint8_t>) override {} // it is in the recording
 
 private:
-    void RepeatCommands();
+    void Play(const SessionRecording::Frame& frame);
+    void RepeatWalks(const SessionRecording::Frame& frame);
 
     size_t next = 0;
+    double passed = 0; // seconds since the last played frame
 };

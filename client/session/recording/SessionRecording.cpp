@@ -1,5 +1,7 @@
 #include "client/session/recording/SessionRecording.h"
 
+#include "engine/store/File.h"
+
 #include <fstream>
 
 // Numbers as they lie in memory: a recording stays on the machine that made it.
@@ -7,6 +9,7 @@ namespace
 {
 
 constexpr std::string_view mark = "session 1\n";
+constexpr double longestFrame = 3600; // no machine is that slow
 
 template <typename Number>
 void Write(std::ostream& out, Number number)
@@ -84,8 +87,7 @@ bool SessionRecording::SaveMessages(const std::filesystem::path& file) const
 
 std::optional<SessionRecording> SessionRecording::Load(const std::filesystem::path& file)
 {
-    std::ifstream in(file, std::ios::binary);
-    std::string content{std::istreambuf_iterator<char>(in), {}};
+    const std::string content = engine::ReadFile(file).value_or("");
     if (!content.starts_with(mark))
         return {};
     Reader reader{std::span(content).subspan(mark.size())};
@@ -94,6 +96,7 @@ std::optional<SessionRecording> SessionRecording::Load(const std::filesystem::pa
     {
         Frame& frame = recording.frames.emplace_back();
         frame.seconds = reader.Read<double>();
+        reader.damaged |= !(frame.seconds >= 0 && frame.seconds < longestFrame);
         frame.received = reader.ReadMessages();
         frame.sent = reader.ReadMessages();
     }
