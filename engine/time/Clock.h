@@ -37,7 +37,6 @@ public:
                                     std::chrono::duration<double>(seconds));
     }
     void BeginScene() { sceneStart = gameTime; }
-    void SetUtc(std::chrono::system_clock::time_point utc) { utcNow = utc; }
 
 private:
     double gameTime = 0, realSeconds = 0, sceneStart = 0;

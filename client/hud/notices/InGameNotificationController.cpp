@@ -62,7 +62,7 @@ void InGameNotificationController::PlaySound(const std::string& name)
     if (engine::SoundClip::Exists(name))
         sounds->PlaySound(name);
     else
-        engine::Log::Error("Missing clip for key {}. Check the entries in UI/Sound/NotificationSounds", name);
+        engine::Log::Error("Missing clip '{}' of a notice: content/sounds makes none", name);
 }
 
 bool InGameNotificationController::CanGo() const

@@ -16,19 +16,20 @@ public:
     };
 
     void Describe(engine::Fields& fields) override { fields(NAMED(upright, lying)); }
-    void OnEnable() override { screen = {0, 0}; }
-    void OnAfterFrame() override
+    void OnCreate() override
     {
-        if (screen == engine::Screen::size())
-            return;
-        screen = engine::Screen::size();
-        const Place& place = screen.y > screen.x ? upright : lying;
-        auto& element = *Get<engine::Element>();
+        Listen(engine::Screen::changed, &TurningPlace::Arrange);
+        Arrange();
+    }
+
+private:
+    void Arrange()
+    {
+        const Place& place = engine::Screen::upright() ? upright : lying;
+        auto& element = engine::Element::Of(*this);
         element.anchors(place.anchor);
         element.offsets(place.low, place.high);
     }
 
-private:
     Place upright, lying;
-    glm::ivec2 screen{0, 0};
 };

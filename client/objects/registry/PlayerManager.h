@@ -12,7 +12,7 @@ namespace Game
 {
 
 // Knows which of the characters is the player's own, and brings characters into the game scene, which has one of it.
-// Its object is the parent of theirs.
+// Its object is the parent of theirs, but for riders and whoever is carried: they hang below their carrier.
 class PlayerManager : public engine::OneInScene<PlayerManager>
 {
 public:

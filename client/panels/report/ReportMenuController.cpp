@@ -18,22 +18,16 @@ void ReportMenuController::OnCreate()
     Listen(typeDropdown->changed, &ReportMenuController::Choose);
     Listen(confirmButton->onClick, &ReportMenuController::SendReport);
     Listen(cancelButton->onClick, [this] { Close(); });
+    Listen(engine::Screen::changed, &ReportMenuController::ArrangeReason);
+    ArrangeReason();
 }
 
-void ReportMenuController::OnFrame()
+void ReportMenuController::ArrangeReason()
 {
-    const engine::Vector2 screen = engine::Screen::size();
-    ArrangeReason(screen.x >= screen.y);
-}
-
-void ReportMenuController::ArrangeReason(bool landscape)
-{
-    if (isLandscape == landscape)
-        return;
-    isLandscape = landscape;
-    reasonRootHoriz->active(landscape);
-    reasonRootVert->active(!landscape);
-    reasonSection->SetParent(landscape ? reasonRootHoriz.get() : reasonRootVert.get(), engine::Placement::KeepLocal);
+    const bool upright = engine::Screen::upright();
+    reasonRootHoriz->active(!upright);
+    reasonRootVert->active(upright);
+    reasonSection->SetParent(upright ? reasonRootVert.get() : reasonRootHoriz.get(), engine::Placement::KeepLocal);
 }
 
 // --- What it is about

@@ -18,7 +18,6 @@ public:
 
     void Describe(engine::Fields& fields) override;
     void OnCreate() override;
-    void OnFrame() override;
 
 private:
     struct Way // to see the matter
@@ -29,7 +28,7 @@ private:
     void Choose(int way);
     void isMenuVisible(bool value);
     engine::Routine TakeScreenshotAndDisplay();
-    void ArrangeReason(bool landscape);
+    void ArrangeReason();
     void SendReport();
 
     // Of the template
@@ -44,6 +43,5 @@ private:
     Game::Report::PlayerReport report;
     std::vector<Way> ways;
     bool menuVisible = false;
-    std::optional<bool> isLandscape;
     engine::RoutineHandle taking;
 };
