@@ -85,7 +85,7 @@ Json ListOfTribes(Call& call)
         list["publicGameOptions"] = call.state.document["publicGameOptions"];
         for (Json& part : list["publicGameOptions"]["beginnerProgress"])
             part["complete"] = call.account()["tutorial"].contains(part["part"].get<std::string>());
-        if (call.account()["lives"] == 0) // has helped no clan yet
+        if (!call.account().contains("wandersWith")) // has helped no clan yet
             list["publicGameOptions"]["techProgress"] = {{"techAge", "stone_age_1"}, {"ageProgress", 0}};
     }
     for (Json& tribe : call.state.document["tribes"])
