@@ -42,7 +42,7 @@ public:
     void Say(const Thing& speaker, const std::string& text);
     void Make(const Thing& maker, const Type& type, int count);
     void Gain(const Thing& worker, const Type& type, int count); // made or only taken: counts for missions
-    void Train(const Thing& worker, const Recipe& recipe);      // counts for skills and technology
+    void Train(const Thing& worker, const Recipe& recipe);       // counts for skills and technology
     void Eat(Id eater, const Type& food);
     void Accomplish(const Thing& carrier);                          // its missions, at once
     bool FinishPart(const Thing& learner, const std::string& part); // of the tutorial, which takes one mission

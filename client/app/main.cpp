@@ -89,8 +89,7 @@ static bool Begin(const Options& options, PracticeServers* practice)
             Log::Error("{} holds no recorded life, or its end is missing", options.Text("replay"));
             return false;
         }
-        GameController::connect =
-            Recorded<ReplayConnection>(std::make_shared<SessionRecording>(std::move(*recording)));
+        GameController::connect = Recorded<ReplayConnection>(std::make_shared<SessionRecording>(std::move(*recording)));
         return GameController::Enter("replay", "replay", "");
     }
     else if (options.Has("server"))

@@ -1,8 +1,8 @@
 #include "client/china/CheckMaintenanceExtension.h"
 
 #include "client/china/ChinaSpecificAnnouncementManager.h"
-#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/head/AuthenticationManager.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 
 using Notices = ChinaSpecificAnnouncementManager;
 using PopUpRef = engine::Ref<PopUpController>;

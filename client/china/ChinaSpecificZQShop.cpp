@@ -1,8 +1,8 @@
 #include "client/china/ChinaSpecificZQShop.h"
 
-#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/china/SDKManager.h"
 #include "client/core/text/CultureManager.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "engine/ui/Ui.h"
 
 using engine::Log;

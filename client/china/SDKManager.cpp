@@ -1,13 +1,13 @@
 #include "client/china/SDKManager.h"
 
 #include "client/china/ChinaSpecificAnnouncementManager.h"
-#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/china/StandInSdk.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/tools/AppUtils.h"
 #include "client/head/AuthenticationManager.h"
 #include "client/head/UrlUtils.h"
 #include "client/head/UserAccountManager.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "engine/store/Preferences.h"
 
 #include <nlohmann/json.hpp>

@@ -9,8 +9,8 @@
 void RegisterCustomanim()
 {
     using engine::ComponentType;
-    ComponentType::Register<AnimationFileRowController, CustomAnimPlaybackWrapper,
-        CustomAnimSelectionUIController, InGameCustomAnimUIController, OfflineRoom>();
+    ComponentType::Register<AnimationFileRowController, CustomAnimPlaybackWrapper, CustomAnimSelectionUIController,
+        InGameCustomAnimUIController, OfflineRoom>();
     ComponentType::Register<GateRoom::GateRoomController, GateRoom::LocalCommandHandler>();
     // Once the joints are in their ranges, and before anybody copies the pose.
     ComponentType::Of<CustomAnimPlaybackWrapper>().order = 1;

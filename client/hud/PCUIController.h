@@ -16,9 +16,9 @@ public:
     void OnCreate() override;
     void OnFrame() override;
 
-    PopUpController& popUp(); // for questions
+    PopUpController& popUp();                           // for questions
     void LetDialogsHaveKeys(engine::SceneObject& part); // of the interface, once it is there
-    void HoldKeys(engine::SceneObject& question); // as long as it is there and switched on
+    void HoldKeys(engine::SceneObject& question);       // as long as it is there and switched on
     void PlayerStartToQuit();
     void ClosePanels();
 

@@ -17,6 +17,6 @@ void RegisterInteraction()
 {
     engine::ComponentType::Register<GameInputEventHandler, ActionButton, ActionItemViewController,
         ActionPopupController, ActionUIController, CMLayout, ContextMenuUIController, JoystickInput, PointerTarget,
-        SeeThroughWalls, SelectionController, SelfDetailStatsRowController, SelfDetailStatsViewController,
-        TileMark, TileSelectionProxy, WalkInput, ZoomInput>();
+        SeeThroughWalls, SelectionController, SelfDetailStatsRowController, SelfDetailStatsViewController, TileMark,
+        TileSelectionProxy, WalkInput, ZoomInput>();
 }

@@ -8,5 +8,6 @@
 
 void RegisterMap()
 {
-    engine::ComponentType::Register<WorldMap, WorldViewer, GroundTile, WaterTile, RoomInstanceVisualizer, CloudShadows>();
+    engine::ComponentType::Register<WorldMap, WorldViewer, GroundTile, WaterTile, RoomInstanceVisualizer,
+        CloudShadows>();
 }

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "client/interaction/ISideUI.h"
-#include "client/panels/help/ControlsUIController.h"
 #include "client/kit/settings/InGameMenuUIController.h"
 #include "client/panels/book/MainController.h"
 #include "client/panels/chat/GroupChatTabViewController.h"
+#include "client/panels/help/ControlsUIController.h"
 #include "client/session/services/IMissionService.h"
 #include "engine/scene/OneInScene.h"
 

@@ -188,8 +188,8 @@ std::string SdlInput::clipboard()
 
 void SdlInput::clipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
-// Whatever the player's desktop has for it. Where it has nothing, the opener fails at once; else it may run for as long as
-// the browser. SDL's own way never tells.
+// Whatever the player's desktop has for it. Where it has nothing, the opener fails at once; else it may run for as long
+// as the browser. SDL's own way never tells.
 static bool RunOpener(const std::string& address)
 {
     constexpr std::chrono::milliseconds longestFailure(500);

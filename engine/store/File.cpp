@@ -61,7 +61,9 @@ static int OpenTemporary(std::string& path)
             return file;
         while (flock(file, LOCK_EX) != 0 && errno == EINTR)
             ;
-        struct stat state{};
+        struct stat state
+        {
+        };
         if (fstat(file, &state) != 0 || state.st_nlink > 0)
             return file;
         close(file); // another program took it for a leftover, as it wasn't locked yet

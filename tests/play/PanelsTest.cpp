@@ -106,8 +106,8 @@ TEST_F(PanelsTest, TheHintBookTellsHowAnAxeIsMade)
     engine::SceneObject& book = Panel("side/panel/content/pages/book/hints");
     book.Get<HintBook::MainController>()->OnSearch("石斧");
     const engine::SceneObject& page = *book.child("page/view/content");
-    EXPECT_EQ(Read(*page.child("ways/ways")),
-        "一只手拿绳子\n另一只手拿锋利的石头\n在地上的木棍周围选圆按钮\n得到石斧\n你的原始工具制作等级为 0/0：正常速度|");
+    EXPECT_EQ(Read(*page.child("ways/ways")), "一只手拿绳子\n另一只手拿锋利的石头\n在地上的木棍周围选圆按钮\n得到石斧\n"
+                                              "你的原始工具制作等级为 0/0：正常速度|");
     std::vector<std::string> results;
     page.child("steps/ways")
         ->ForEach<FullTransitionView>(engine::Inactive::Leave,

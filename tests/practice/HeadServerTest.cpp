@@ -174,8 +174,8 @@ TEST_F(PracticeHeadRules, WhoIsBannedWithinALifeIsAmongTheLeadersBans)
     EXPECT_FALSE(accounts.Find("shan", "guest", 3));
     auto manage = [&, leader = TokenOf("lan")](int action)
     {
-        return Ask(leader, "/gameserver/managemembership",
-            fmt::format(R"({{"action":{},"tribeId":3,"playerId":3}})", action));
+        return Ask(
+            leader, "/gameserver/managemembership", fmt::format(R"({{"action":{},"tribeId":3,"playerId":3}})", action));
     };
     EXPECT_THAT(manage(0), HasSubstr(R"("bannedPlayers":[{"playerId":3,"name":"山")")); // he is no member to promote
     EXPECT_THAT(manage(6), HasSubstr(R"("bannedPlayers":[])"));

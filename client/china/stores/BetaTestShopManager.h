@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/china/stores/ChinaStore.h"
 #include "client/core/text/CultureManager.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 
 // For a trial of the game: it shows what there will be to buy, and takes codes instead of money.
 class BetaTestShopManager : public ChinaStore<BetaTestShopManager>

@@ -108,8 +108,8 @@ private:
         double since; // in real time
         float from;
     };
-    std::optional<Running> running; // the cursor moves by itself
+    std::optional<Running> running;           // the cursor moves by itself
     std::vector<ECustomAnimatable> heldParts; // while recording
-    bool snapshotMode = true;       // else the puppet is recorded while it is held
-    bool leavesUnsaved = false;     // it couldn't be stored, and the player knows
+    bool snapshotMode = true;                 // else the puppet is recorded while it is held
+    bool leavesUnsaved = false;               // it couldn't be stored, and the player knows
 };

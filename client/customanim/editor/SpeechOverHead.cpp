@@ -21,7 +21,7 @@ void SpeechOverHead::Say(const std::string& text, const engine::Color& color, in
     shown.siblingIndex(0); // behind what one uses
     bubble = shown.Get<TypedTextController>();
     bubble->SetText(text, DurationOf(text), color, sizeLevel);
-    engine::Layout::Run(); // where it fits depends on its size
+    engine::Layout::Run();                              // where it fits depends on its size
     Place(*bubble, *Get<DeprecatedObjectController>()); // it can be drawn before its turn comes
 }
 

@@ -1,8 +1,8 @@
 #include "client/customanim/files/CustomAnimSelectionUIController.h"
 
-#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/core/text/CultureManager.h"
 #include "client/customanim/store/CustomAnimManager.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/Canvas.h"
 

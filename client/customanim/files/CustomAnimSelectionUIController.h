@@ -26,7 +26,7 @@ public:
     engine::Event<> selectedChangedEvent;
     void TrySelectAnimation(Row* row) { trySelectAnimationEvent(row); }
     void SelectAnimation(Row* row);
-    void SelectEmptyFile(); // the first one, if there is any
+    void SelectEmptyFile();                               // the first one, if there is any
     void CreateNewFile() { TrySelectAnimation(nullptr); } // with the next save
     void FillupFileCapacity();
     Row* selected() const { return current.get(); }
@@ -42,7 +42,7 @@ public:
     // --- What rows do
     void DeleteAnimation(Row& row); // asks first
     void DoDeleteAnimation(Row& row);
-    bool TryStartShuffle(Row& row); // one at a time
+    bool TryStartShuffle(Row& row);             // one at a time
     void ShuffleAround(Row& row, float height); // its middle on the screen, in pixels
     void StopShuffle(Row& row);
     engine::SceneObject& overlayRoot() const { return *overlay; } // over all rows

@@ -4,8 +4,8 @@
 #include "client/map/view/WorldViewer.h"
 #include "engine/ui/Element.h"
 
-// A floor without a server, on template "customanim/Room". The camera shows the part of it where somebody performs, above
-// the panel at the lower side of the screen.
+// A floor without a server, on template "customanim/Room". The camera shows the part of it where somebody performs,
+// above the panel at the lower side of the screen.
 class OfflineRoom : public engine::Component, public virtual ITrackTarget
 {
 public:

@@ -130,8 +130,7 @@ void CustomAnimPlaybackCore::PlaybackRecordings(
     OffsetLimbSortingOrders(body);
 }
 
-void CustomAnimPlaybackCore::Speak(
-    float time, float age, ICustomAnimSpeaker& speaker, std::string& lastText) const
+void CustomAnimPlaybackCore::Speak(float time, float age, ICustomAnimSpeaker& speaker, std::string& lastText) const
 {
     bool hit;
     const SpeechAnimData* span = speech.Playback(time, hit);
@@ -166,10 +165,7 @@ void CustomAnimPlaybackCore::SetAngle(SceneObject& part, float degree)
     part.angles(angles);
 }
 
-float CustomAnimPlaybackCore::GetAngle(const SceneObject& part)
-{
-    return JointConstraints::WrapAngle(part.angles().z);
-}
+float CustomAnimPlaybackCore::GetAngle(const SceneObject& part) { return JointConstraints::WrapAngle(part.angles().z); }
 
 namespace
 {

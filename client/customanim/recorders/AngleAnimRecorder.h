@@ -40,7 +40,7 @@ private:
     AngleAnimData* FindToTrim(int index, float time);
     void Forget(const AngleAnimData& span);
 
-    engine::Curve curve;            // of the span that is recorded, or was played last
-    std::optional<int> curveStart;  // that span's first tick
+    engine::Curve curve;           // of the span that is recorded, or was played last
+    std::optional<int> curveStart; // that span's first tick
     int recordIndex = -1;
 };

@@ -12,8 +12,7 @@ Curve AnimCurveUtil::Compress(const Curve& curve, float maxDelta, int checkSteps
     {
         const Curve::Key &key = keys[size_t(i)], &before = keys[size_t(i) - 1];
         thinned.Remove(i);
-        auto differs = [&](float time)
-        { return std::abs(curve.Evaluate(time) - thinned.Evaluate(time)) >= maxDelta; };
+        auto differs = [&](float time) { return std::abs(curve.Evaluate(time) - thinned.Evaluate(time)) >= maxDelta; };
         for (int step = 0; step < checkSteps; step++)
         {
             float share = checkSteps > 1 ? float(step) / float(checkSteps - 1) : 0;

@@ -36,7 +36,7 @@ protected:
     virtual void TrimHeadDataChunkAt(int index, float time, Trim trim) = 0;
     virtual void TrimTailDataChunkAt(int index, float time, Trim trim) = 0;
     // --- and with the part that it moves
-    virtual void RecordData(float time) = 0;                     // as the part is now
+    virtual void RecordData(float time) = 0;                      // as the part is now
     virtual void PlaybackData(float playTime, float hitTime) = 0; // as recorded at playTime; the pointer is at hitTime
     virtual void HighlightTarget(bool highlighted) = 0;
     virtual bool ConsistentWithTargetStates(float time) const = 0;

@@ -3,7 +3,8 @@
 #include "client/interaction/actions/ActionContext.h"
 #include "client/kit/dialogs/PopUpController.h"
 
-// Asks the player for names: for the own character and its family, for children, and for places. What won't do is asked for again.
+// Asks the player for names: for the own character and its family, for children, and for places. What won't do is asked
+// for again.
 class NamingDialogs : public engine::Component
 {
 public:

@@ -59,8 +59,7 @@ void WorldMenu::OnCreate()
     if (labelToggle)
         Listen(labelToggle->clicked, [this] { helpMode(!helpMode()); });
     if (auto* map = engine::Runtime::Current().Find<WorldMap>())
-        Listen(map->mapTileChangeEvent,
-            [this](ISelectableObject* changed, TilePosition)
+        Listen(map->mapTileChangeEvent, [this](ISelectableObject* changed, TilePosition)
             { evaluate |= changed ? changed == menuTarget.get() : menu->isOpen(); });
 }
 

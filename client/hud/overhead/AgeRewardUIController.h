@@ -20,5 +20,5 @@ private:
     engine::Ref<engine::Button> claimButton;
     engine::Ref<engine::Text> amountText;
     engine::Ref<WatchAdToDoubleSoulPointsPopupController> adPopupTemplate, adPopup; // the second once needed
-    int rewardAge = -1, base = 0, boosted = 0; // what can be claimed
+    int rewardAge = -1, base = 0, boosted = 0;                                      // what can be claimed
 };

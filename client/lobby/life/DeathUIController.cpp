@@ -1,12 +1,12 @@
 #include "client/lobby/life/DeathUIController.h"
 
-#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/core/definitions/DataObjectManager.h"
 #include "client/core/text/CultureManager.h"
 #include "client/core/text/StringManager.h"
 #include "client/head/HeadService.h"
 #include "client/head/UserAccountManager.h"
 #include "client/kit/ads/AdManager.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/lobby/ILobby.h"
 #include "client/session/SkillNames.h"
 #include "client/session/outcome/PlayerDeathInfoManager.h"

@@ -15,7 +15,9 @@ class MemberTribeSettingsController;
 
 // One of the player's tribes: its clans, members, bans and settings, each on a tab. Leaders manage the members here.
 // Template "lobby/TribeDetails".
-class MemberTribeDetailsMenuController : public engine::Component, public virtual IMemberTribeDetails, public virtual IWayBack
+class MemberTribeDetailsMenuController : public engine::Component,
+                                         public virtual IMemberTribeDetails,
+                                         public virtual IWayBack
 {
 public:
     using Tribe = TribeSlotManager::Tribe;

@@ -2,8 +2,8 @@
 
 #include "client/china/ChinaSpecificAnnouncementManager.h"
 #include "client/china/LegalPages.h"
-#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/core/settings/VersionManager.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "engine/store/Preferences.h"
 
 using Notices = ChinaSpecificAnnouncementManager;

@@ -1,6 +1,6 @@
-#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/core/text/CultureManager.h"
 #include "client/head/UserAccountManager.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/kit/dialogs/PopUpController.h"
 #include "client/kit/widgets/TextIcons.h"
 #include "client/lobby/AskPlayer.h"

@@ -37,8 +37,8 @@ void RandomClanViewer::Show(Tribes systemTribes)
                "own progress will also increase."),
         fmt::format("{:.1f}", options.techProgress.ageProgress * 100),
         CultureManager::Localize(options.techProgress.techAge)));
-    auto last = std::ranges::find_if(systemTribes, [](const Tribe& tribe)
-        { return tribe->latestClan && TribeSlotManager::Current().IsOwnerlessTribe(*tribe); });
+    auto last = std::ranges::find_if(systemTribes,
+        [](const Tribe& tribe) { return tribe->latestClan && TribeSlotManager::Current().IsOwnerlessTribe(*tribe); });
     ShowLastClan(last == systemTribes.end() ? nullptr : *last); // a life that is left open is listed here, too
 
     playProgressingButton->object().active(options.randomClanProgressing);

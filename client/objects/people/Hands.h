@@ -26,7 +26,7 @@ public:
 
     // What is eaten is gone in the same commit, before the hand has moved: its picture stays until it is at the mouth.
     void LiftFood(const IObject& food);
-    void SwallowFood(); // after the commit
+    void SwallowFood();                        // after the commit
     Hand eatingHand() const { return eating; } // which had the last food in it
     void OnHoldingChange(IHoldable&);
 

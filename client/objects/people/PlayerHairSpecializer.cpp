@@ -2,7 +2,10 @@
 
 #include "engine/draw/SpriteRenderer.h"
 
-void PlayerHairSpecializer::Variant::Describe(engine::Fields& fields) { fields(NAMED(hair, underHat, back, color, skin, eyes)); }
+void PlayerHairSpecializer::Variant::Describe(engine::Fields& fields)
+{
+    fields(NAMED(hair, underHat, back, color, skin, eyes));
+}
 
 void PlayerHairSpecializer::Describe(engine::Fields& fields) { fields("variant", variants); }
 

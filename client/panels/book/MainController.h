@@ -24,7 +24,7 @@ public:
     void SetObjectID(uint32_t nameId);
     void OnSearch(const std::string& searchEntry);
 
-    static std::string FirstObject(); // with a stone everything begins
+    static std::string FirstObject();            // with a stone everything begins
     uint32_t lastNameId() const { return last; } // 0: nothing has been shown yet
     engine::Event<uint32_t> onObjectShown;
 

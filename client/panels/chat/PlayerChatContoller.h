@@ -15,7 +15,7 @@ public:
     using Owner = Game::Services::IGroupChatService::Owner;
 
     void Initialize(const Owner& owner, const std::string& line = ""); // once
-    void OnSelfOrChatOwnerRoleUpdated(); // who may do what has changed
+    void OnSelfOrChatOwnerRoleUpdated();                               // who may do what has changed
     const Owner& owner() const { return shown; }
 
     void Describe(engine::Fields& fields) override;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "client/panels/help/ControlSectionUIController.h"
 #include "client/kit/theme/SkinnableButton.h"
+#include "client/panels/help/ControlSectionUIController.h"
 #include "engine/ui/Button.h"
 
-// The book that explains how to play: a list of its sections, and one page at a time. Template "panels/help/ControlsHelp"; a
-// section is a page in its `sectionRoot`.
+// The book that explains how to play: a list of its sections, and one page at a time. Template
+// "panels/help/ControlsHelp"; a section is a page in its `sectionRoot`.
 class ControlsUIController : public engine::Component
 {
 public:

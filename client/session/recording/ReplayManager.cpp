@@ -5,8 +5,8 @@
 void ReplayManager::PlaybackMsg(std::string_view path)
 {
     if (ownMode != Mode::playback)
-        connect = std::exchange(GameController::connect, [](auto&, auto&, WSIOController::AcceptCB accepted)
-            { accepted(true, {}, ReplayManager::Current()); });
+        connect = std::exchange(GameController::connect,
+            [](auto&, auto&, WSIOController::AcceptCB accepted) { accepted(true, {}, ReplayManager::Current()); });
     ownMode = Mode::playback;
     recorded.clear();
 

@@ -16,8 +16,7 @@ const OfferedMissions::Definition& OfferedMissions::GetDefinition(const std::str
     return found == definitions.end() ? throw std::out_of_range(name) : *found;
 }
 
-IMissionService::Mission OfferedMissions::TakeOut(
-    Missions& missions, const std::function<bool(const Mission&)>& wanted)
+IMissionService::Mission OfferedMissions::TakeOut(Missions& missions, const std::function<bool(const Mission&)>& wanted)
 {
     auto found = std::ranges::find_if(missions, wanted);
     if (found == missions.end())

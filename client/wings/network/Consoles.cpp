@@ -28,7 +28,7 @@ void RemoteConsole::Connect(const std::string& place)
     int port = colon == place.npos ? 0 : std::atoi(place.c_str() + colon + 1);
     if (port <= 0 || port > 65535)
         return Write("host:port");
-    remote->SetInputCB([this](auto&, const std::string& text, auto&) 
+    remote->SetInputCB([this](auto&, const std::string& text, auto&)
         { Write(RemoteIOController::HasEndFlag(text) ? text + " (the end)" : text); });
     remote->SetCloseCB(
         [this](auto&, auto& failure)

@@ -13,8 +13,8 @@ public:
     void OnCreate() override;
 
     // An age below 0 isn't known.
-    void Display(
-        PlayerBrowserUIController& browser, uint64_t playerId, const std::string& playerName, int playerAge, bool watched);
+    void Display(PlayerBrowserUIController& browser, uint64_t playerId, const std::string& playerName, int playerAge,
+        bool watched);
     void ShowWatched(bool watched);
     uint64_t playerId() const { return ownPlayerId; }
 

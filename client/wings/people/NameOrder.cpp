@@ -9,7 +9,8 @@ static int Compare(const std::string& a, const std::string& b)
     UErrorCode error = U_ZERO_ERROR;
     static const std::unique_ptr<UCollator, void (*)(UCollator*)> rules(
         ucol_open(GlobalSettingsManager::Current().firstLanguage().c_str(), &error), ucol_close);
-    const int order = rules ? ucol_strcollUTF8(rules.get(), a.data(), int(a.size()), b.data(), int(b.size()), &error) : 0;
+    const int order =
+        rules ? ucol_strcollUTF8(rules.get(), a.data(), int(a.size()), b.data(), int(b.size()), &error) : 0;
     return order ? order : a.compare(b); // what sounds alike is still two names
 }
 

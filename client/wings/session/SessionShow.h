@@ -20,7 +20,8 @@ public:
     void RegainPower() { ServerNews::Current().ServerPowerlessModeUpdated(false, 0); }
     void Notify(const std::string& text) // with a sound
     {
-        GameSession::Current().notified({.Message = text, .MinShowTime = 1, .MaxShowTime = 3, .Sound = "new_missions_clip"});
+        GameSession::Current().notified(
+            {.Message = text, .MinShowTime = 1, .MaxShowTime = 3, .Sound = "new_missions_clip"});
     }
     void Begin() { GameEventManager::StartInstance(EGameType::OnlineGame); }
     void Die(const std::string& killer);

@@ -1,9 +1,9 @@
 #include "client/wings/settings/SettingsUIController.h"
 
-#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/core/settings/GlobalSettingsManager.h"
 #include "client/core/settings/VersionManager.h"
 #include "client/core/text/CultureManager.h"
+#include "client/kit/dialogs/NativeDialogs.h"
 #include "client/wings/settings/RestoringStore.h"
 
 using Tr = CultureManager::Tr;

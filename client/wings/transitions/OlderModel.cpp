@@ -17,8 +17,12 @@ void OlderModel::OnCreate()
         config.objectDefinitions.push_back(
             {.id = thing.id, .isFood = thing.foodValue > 0, .foodValue = thing.foodValue});
     for (const Way& way : ways)
-        config.transitionDefinitions.push_back({.oriActor = way.actor, .oriTarget = way.target,
-            .newActor = way.newActor, .newTarget = way.newTarget, .lastUseActor = way.lastUse, .isHintable = true});
+        config.transitionDefinitions.push_back({.oriActor = way.actor,
+            .oriTarget = way.target,
+            .newActor = way.newActor,
+            .newTarget = way.newTarget,
+            .lastUseActor = way.lastUse,
+            .isHintable = true});
     DataConfigManager::Current().Update(std::move(config));
 }
 
@@ -42,10 +46,7 @@ std::string OlderModel::NameOf(int id) const
     return thing ? thing->name : "";
 }
 
-bool OlderModel::isNatural(int id) const
-{
-    return std::ranges::count(objectIds.naturalObjIds, id) > 0;
-}
+bool OlderModel::isNatural(int id) const { return std::ranges::count(objectIds.naturalObjIds, id) > 0; }
 
 // Whether it is a way to make the product, and none that begins with something harder to get.
 bool OlderModel::LeadsTo(const TransitionDefinition& way, int product) const

@@ -3,8 +3,8 @@
 #include "client/core/legacy/TransitionManager.h"
 #include "client/wings/transitions/ObjectFactoryInfo.h"
 
-// Objects of the older model, in which they are numbers, and what they turn into. One with some uses left has a number of
-// its own and reads as the object that it is.
+// Objects of the older model, in which they are numbers, and what they turn into. One with some uses left has a number
+// of its own and reads as the object that it is.
 class OlderModel : public engine::OneInScene<OlderModel>
 {
 public:

@@ -8,8 +8,8 @@ class TransQuaterController : public engine::Component
 {
 public:
     void Describe(engine::Fields& fields) override;
-    void Display(const TransitionDefinition& way, int subject, bool ingredient,
-        const TransElementController::Clicked& clicked);
+    void Display(
+        const TransitionDefinition& way, int subject, bool ingredient, const TransElementController::Clicked& clicked);
 
 private:
     engine::Ref<TransElementController> sourceElement, resultElement;

@@ -7,7 +7,8 @@ using Tr = CultureManager::Tr;
 
 void TransitionPreviewController::Describe(engine::Fields& fields)
 {
-    fields(NAMED(transQuaterPrefab, activeQuaterRoot, uiPanel, scrollRect, headerText, subjectElement, goBackButton, clickAudio));
+    fields(NAMED(transQuaterPrefab, activeQuaterRoot, uiPanel, scrollRect, headerText, subjectElement, goBackButton,
+        clickAudio));
 }
 
 void TransitionPreviewController::OnCreate() { Listen(goBackButton->onClick, &TransitionPreviewController::GoBack); }

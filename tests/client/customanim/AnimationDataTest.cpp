@@ -16,8 +16,7 @@ TEST(AnimationData, ReadsAndWritesTheStoredForms)
     // An array of one map: t = "LeftLeg", d = two bytes.
     const std::string tracks = "\x91\x82\xa1t\xa7LeftLeg\xa1"s + "d\xc4\x02\x01\x02"s;
     const std::string pack = "\x82\xa6tracks"s + tracks + "\xa4kind\xa4Jump"s;
-    const AnimDataPack expected{
-        .tracks = {{ECustomAnimatable::LeftLeg, {"\x01\x02"}}}, .kind = ECustomAnimKind::Jump};
+    const AnimDataPack expected{.tracks = {{ECustomAnimatable::LeftLeg, {"\x01\x02"}}}, .kind = ECustomAnimKind::Jump};
     EXPECT_EQ(expected.SerializeToBytes(), pack);
 
     const std::string numbered = "\x91\x82\xa1t\x03\xa1"s + "d\xc4\x02\x01\x02"s;
@@ -38,9 +37,9 @@ TEST(AnimationData, ReadsAndWritesTheStoredForms)
 
     SpeechAnimRecorder speech;
     speech.TakeSnapshot(0, 1, "!", {0.1f, 0.5f, 2, 1}, 2);
-    EXPECT_EQ(engine::ToMessagePack(speech.recordings()),
-        "\x91\x86\xa1"s + "d\x3c\xa1l\x3c\xa1o\x00\xa1t\xa1!\xa1"s +
-            "c\x84\xa1r\x1a\xa1g\xcc\x80\xa1"s + "b\xcc\xff\xa1"s + "a\xcc\xff\xa1s\x02"s);
+    EXPECT_EQ(engine::ToMessagePack(speech.recordings()), "\x91\x86\xa1"s + "d\x3c\xa1l\x3c\xa1o\x00\xa1t\xa1!\xa1"s +
+                                                              "c\x84\xa1r\x1a\xa1g\xcc\x80\xa1"s + "b\xcc\xff\xa1"s +
+                                                              "a\xcc\xff\xa1s\x02"s);
     std::string noTicks = "\x91\x81\xa1"s + "d\x00"s;
     EXPECT_FALSE(ReadTrack<std::vector<FlipAnimData>>(noTicks)) << "its times would be infinite";
 }
@@ -72,8 +71,8 @@ TEST(AnimationData, ARecordingPlaysTheSameOnceItIsStored)
 {
     AngleAnimRecorder recorder = Recorded(1, 3), loaded;
     EXPECT_LT(recorder.recordings()[0].keys.size(), 10u) << "what isn't missed is left out";
-    loaded.ResetData(*engine::FromMessagePack<std::vector<AngleAnimData>>(
-        engine::ToMessagePack(recorder.recordings())));
+    loaded.ResetData(
+        *engine::FromMessagePack<std::vector<AngleAnimData>>(engine::ToMessagePack(recorder.recordings())));
     for (float time = 0; time < 4; time += 0.05f)
     {
         float expected = std::clamp((time - 1) * 60, 0.f, 120.f);

@@ -203,8 +203,8 @@ TEST_F(Performance, WhatHasNothingToMoveEndsToo)
 
     SpeechAnimRecorder speech;
     speech.TakeSnapshot(0, 1, "!", {}, 0);
-    AnimDataPack word{.tracks = {{ECustomAnimatable::Speech, {ToMessagePack(speech.recordings())}}},
-        .kind = ECustomAnimKind::Jump};
+    AnimDataPack word{
+        .tracks = {{ECustomAnimatable::Speech, {ToMessagePack(speech.recordings())}}}, .kind = ECustomAnimKind::Jump};
     ASSERT_TRUE(CustomAnimManager::Current().SaveAnimation("", word.SerializeToBytes(), AnimDataPack::version, "hop"));
     EXPECT_NEAR(Perform("hop"), 0.8f, 0.01f);
     EXPECT_EQ(Lift(), 0);

@@ -56,8 +56,8 @@ struct Store : testing::Test
     {
         for (auto& entry : std::filesystem::directory_iterator(folder))
             if (entry.path().stem() != "animIndex")
-                if (auto contents = CustomAnimStore::ToContents(
-                        *engine::ReadFile(entry.path()), CustomAnimStore::ECompress::Zip);
+                if (auto contents =
+                        CustomAnimStore::ToContents(*engine::ReadFile(entry.path()), CustomAnimStore::ECompress::Zip);
                     contents && contents->name == name)
                     return entry.path();
         return {};

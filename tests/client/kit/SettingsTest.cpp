@@ -112,8 +112,8 @@ TEST_F(SettingsTest, WhoeverCanNotWriteALetterIsToldSo)
         engine::LogCapture expected;
         Get<SkinnableButton>("menu/about/support").Click();
         int notices = 0;
-        engine::Runtime::Current().keptRoot().ForEach<engine::Text>(engine::Inactive::Leave,
-            [&](engine::Text& text) { notices += text.text() == "邮件程序暂时无法打开"; });
+        engine::Runtime::Current().keptRoot().ForEach<engine::Text>(
+            engine::Inactive::Leave, [&](engine::Text& text) { notices += text.text() == "邮件程序暂时无法打开"; });
         return notices;
     };
     EXPECT_EQ(noticesAfter(""), 1);

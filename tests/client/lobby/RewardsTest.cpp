@@ -119,10 +119,7 @@ TEST_F(RewardsTest, ALateBalanceNeverReplacesANewerOne)
 TEST_F(RewardsTest, NeitherDoesTheFirstOne)
 {
     head.Behave({{.path = "signinevent", .body = R"({"rewards": [5], "daysSigned": 0, "signedToday": false})"},
-        {.path = "/user/stats",
-            .body = R"({"id": 1, "soulPoints": 1})",
-            .late = std::chrono::seconds(4),
-            .times = 1}});
+        {.path = "/user/stats", .body = R"({"id": 1, "soulPoints": 1})", .late = std::chrono::seconds(4), .times = 1}});
     Begin("somebody new");
     SignIn();
     ASSERT_TRUE(Until([&] { return !Read("rewards/calendar/panel").empty(); }));

@@ -21,10 +21,7 @@ TEST(Text, BrokenUtf8IsReplacedAndTheRestIsKept)
     EXPECT_EQ(ToUtf8(U"a斧😀"), "a斧😀");
 }
 
-TEST(Text, EveryAlphabetHasSmallLetters)
-{
-    EXPECT_EQ(ToLower("BÄR Ŵ ΩМИР 部落 <B>1"), "bär ŵ ωмир 部落 <b>1");
-}
+TEST(Text, EveryAlphabetHasSmallLetters) { EXPECT_EQ(ToLower("BÄR Ŵ ΩМИР 部落 <B>1"), "bär ŵ ωмир 部落 <b>1"); }
 
 TEST(Math, AnglesSurviveTheWayThroughAQuaternion)
 {

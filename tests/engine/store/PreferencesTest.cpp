@@ -171,7 +171,8 @@ TEST_F(PreferencesTest, AKillLosesNothingThatWasSaved)
 
 TEST_F(PreferencesTest, WhatALivingProgramWritesIsNoLeftover)
 {
-    const std::filesystem::path written = DataFolder() / "list.writing-a1B2c3", own = DataFolder() / "list.writing-notes";
+    const std::filesystem::path written = DataFolder() / "list.writing-a1B2c3",
+                                own = DataFolder() / "list.writing-notes";
     {
         FileLock writer(written);
         writer.lock();

@@ -62,14 +62,11 @@ TEST_F(Text, BreaksLinesByTheRulesOfChineseAndLatin)
         float width; // in ideographs
         const char* lines;
     } cases[] = {
-        {"你出生在岛上", 3, "你出生|在岛上"},
-        {"你出生，在岛上", 3, "你出|生，在|岛上"}, // no comma begins a line
-        {"你出（生）", 3, "你出|（生）"},          // and no bracket ends one
-        {"an axe of stone", 4, "an axe |of stone"},
-        {"拿axe砍树", 3, "拿axe|砍树"},
+        {"你出生在岛上", 3, "你出生|在岛上"}, {"你出生，在岛上", 3, "你出|生，在|岛上"}, // no comma begins a line
+        {"你出（生）", 3, "你出|（生）"},                                                // and no bracket ends one
+        {"an axe of stone", 4, "an axe |of stone"}, {"拿axe砍树", 3, "拿axe|砍树"},
         {"incomprehensible", 3, "incom|prehe|nsible"}, // a word longer than the line breaks anywhere
-        {"a\nb", 9, "a\n|b"},
-        {"<b>你出</b>生<size=20>在</size>", 3, "你出生|在"},
+        {"a\nb", 9, "a\n|b"}, {"<b>你出</b>生<size=20>在</size>", 3, "你出生|在"},
         {"花费30 <sprite=\"gem\">", 4, "花费|30 \uFFFC"}, // an amount and its sign
     };
     for (const auto& [text, width, lines] : cases)
