@@ -15,6 +15,8 @@
 #include "client/session/GameController.h"
 #include "client/session/LifePrinter.h"
 #include "client/session/recording/RecordedConnections.h"
+#include "client/session/recording/ReplayManager.h"
+#include "engine/base/Guarded.h"
 #include "engine/net/Authorities.h"
 #include "engine/play/Overlay.h"
 #include "engine/play/Program.h"
@@ -64,6 +66,30 @@ static void StartPublisher(Program& program)
     };
 }
 
+// Such a recording holds only what the server said; the others the whole life.
+static bool IsOfMessages(const std::filesystem::path& file) { return file.extension() == ".messages"; }
+
+// False when there is nothing to see.
+static bool Replay(const std::filesystem::path& file)
+{
+    if (IsOfMessages(file) && std::filesystem::exists(file))
+    {
+        const std::string key = file.filename().string();
+        Resources::Current().AddFile(key, file);
+        return Guarded(key, [&] { ReplayManager::Current().PlaybackMsg(key); }) &&
+               GameController::Enter("replay", "replay", "");
+    }
+    auto recording = SessionRecording::Load(file);
+    auto isHeard = [](const SessionRecording::Frame& frame) { return !frame.received.empty(); };
+    if (!recording || std::ranges::none_of(recording->frames, isHeard))
+    {
+        Log::Error("{} holds no recorded life, or its end is missing", file.string());
+        return false;
+    }
+    GameController::connect = Recorded<ReplayConnection>(std::make_shared<SessionRecording>(std::move(*recording)));
+    return GameController::Enter("replay", "replay", "");
+}
+
 // Loads the first scene: the whole game, or what the options lead to. False when there is no way in.
 static bool Begin(const Options& options, PracticeServers* practice)
 {
@@ -81,17 +107,7 @@ static bool Begin(const Options& options, PracticeServers* practice)
         Runtime::Current().LoadScene(options.Text("scene"));
     }
     else if (options.Has("replay"))
-    {
-        auto recording = SessionRecording::Load(options.Text("replay"));
-        auto isHeard = [](const SessionRecording::Frame& frame) { return !frame.received.empty(); };
-        if (!recording || std::ranges::none_of(recording->frames, isHeard))
-        {
-            Log::Error("{} holds no recorded life, or its end is missing", options.Text("replay"));
-            return false;
-        }
-        GameController::connect = Recorded<ReplayConnection>(std::make_shared<SessionRecording>(std::move(*recording)));
-        return GameController::Enter("replay", "replay", "");
-    }
+        return Replay(options.Text("replay"));
     else if (options.Has("server"))
         return GameController::Enter(options.Text("server"), options.Text("token"), options.Text("join"));
     else if (options.Has("life") && practice)
@@ -146,7 +162,11 @@ int main(int count, char** words)
     if (!Begin(program.options, practice ? &*practice : nullptr))
         return 1;
     int result = program.Run();
-    if (program.options.Has("record") && !recording->Save(program.options.Text("record")))
-        Log::Error("The recording can't be written");
+    if (program.options.Has("record"))
+    {
+        const std::filesystem::path file = program.options.Text("record");
+        if (!(IsOfMessages(file) ? recording->SaveMessages(file) : recording->Save(file)))
+            Log::Error("The recording can't be written");
+    }
     return result;
 }

@@ -68,7 +68,10 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* object) : object(object), life(object ? LivingOf(object)->Share() : nullptr) {}
     template <typename Other>
-    requires std::is_convertible_v<Other*, T*> Ref(const Ref<Other>& other) : Ref(static_cast<T*>(other.get())) {}
+        requires std::is_convertible_v<Other*, T*>
+    Ref(const Ref<Other>& other) : Ref(static_cast<T*>(other.get()))
+    {
+    }
 
     T* get() const { return life && life->alive ? object : nullptr; }
     T* operator->() const { return &**this; }
@@ -99,7 +102,10 @@ public:
     {
     }
     template <typename Other>
-    requires std::is_convertible_v<Other*, T*> Lease(const Lease<Other>& other) : Lease(static_cast<T*>(other.get())) {}
+        requires std::is_convertible_v<Other*, T*>
+    Lease(const Lease<Other>& other) : Lease(static_cast<T*>(other.get()))
+    {
+    }
 
     T* get() const { return life && life->alive && life->lease == lease ? object : nullptr; }
     T* operator->() const { return &**this; }

@@ -18,13 +18,15 @@ void Resources::AddFolder(const std::filesystem::path& folder)
     std::error_code missing;
     for (auto& entry : std::filesystem::recursive_directory_iterator(folder, missing))
         if (entry.is_regular_file())
-        {
-            auto key = entry.path().lexically_relative(folder);
-            auto file = files.try_emplace(key.generic_string(), entry.path()).first;
-            withoutExtension.try_emplace(key.replace_extension().generic_string(), &file->second);
-        }
+            AddFile(entry.path().lexically_relative(folder), entry.path());
     if (missing)
         Log::Error("The content folder {} can't be read: {}", folder.string(), missing.message());
+}
+
+void Resources::AddFile(std::filesystem::path key, const std::filesystem::path& file)
+{
+    const auto added = files.try_emplace(key.generic_string(), file).first;
+    withoutExtension.try_emplace(key.replace_extension().generic_string(), &added->second);
 }
 
 const std::filesystem::path* Resources::Find(std::string_view key) const

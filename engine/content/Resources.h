@@ -19,6 +19,7 @@ public:
 
     // Adds all files below the folder. A file of an earlier folder keeps its key.
     void AddFolder(const std::filesystem::path& folder);
+    void AddFile(std::filesystem::path key, const std::filesystem::path& file);
 
     const std::filesystem::path* Find(std::string_view key) const;
     std::optional<std::string> Read(std::string_view key) const; // none, and a logged line, if there is none

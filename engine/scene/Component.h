@@ -38,7 +38,7 @@ public:
 
     // Listens until this component is destroyed.
     template <typename... Args, typename T, typename Class>
-    requires std::is_base_of_v<Class, T> || std::is_base_of_v<Component, Class>
+        requires std::is_base_of_v<Class, T> || std::is_base_of_v<Component, Class>
     void Listen(Event<Args...>& event, void (Class::*method)(Args...), T* self)
     {
         connections.push_back(event.Add(self, method));
@@ -49,8 +49,11 @@ public:
         connections.push_back(event.Add(static_cast<Class*>(this), method));
     }
     template <typename... Args, typename Call>
-    requires std::is_invocable_v<Call, Args...>
-    void Listen(Event<Args...>& event, Call call) { connections.push_back(event.Add(std::move(call))); }
+        requires std::is_invocable_v<Call, Args...>
+    void Listen(Event<Args...>& event, Call call)
+    {
+        connections.push_back(event.Add(std::move(call)));
+    }
 
     // Logs each reference that a template or whoever made the component has forgotten to set.
     void TellOfUnset() const;

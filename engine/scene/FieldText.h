@@ -25,7 +25,7 @@ struct FieldText<bool>
 };
 
 template <typename T>
-requires std::is_integral_v<T>
+    requires std::is_integral_v<T>
 struct FieldText<T>
 {
     static bool Read(std::string_view text, T& value)
@@ -40,7 +40,7 @@ struct FieldText<T>
 };
 
 template <typename T>
-requires std::is_floating_point_v<T>
+    requires std::is_floating_point_v<T>
 struct FieldText<T>
 {
     static bool Read(std::string_view text, T& value)
@@ -53,7 +53,7 @@ struct FieldText<T>
 };
 
 template <typename T>
-requires std::is_enum_v<T>
+    requires std::is_enum_v<T>
 struct FieldText<T>
 {
     static bool Read(std::string_view text, T& value)

@@ -9,10 +9,7 @@ namespace engine
 {
 
 template <typename T>
-concept HasTextForm = requires(T& value)
-{
-    FieldText<T>::Read(std::string_view(), value);
-};
+concept HasTextForm = requires(T& value) { FieldText<T>::Read(std::string_view(), value); };
 
 template <typename T>
 struct ValueField : FieldType
@@ -203,7 +200,7 @@ template <typename T>
 struct FieldTypeFor
 {
     static_assert(
-        HasTextForm<T> || requires(T & value, Fields& fields) { value.Describe(fields); },
+        HasTextForm<T> || requires(T& value, Fields& fields) { value.Describe(fields); },
         "a field needs a FieldText, or a Describe of its own");
     using Type = std::conditional_t<HasTextForm<T>, ValueField<T>, RecordField<T>>;
 };
@@ -218,8 +215,8 @@ struct FieldTypeFor<std::optional<T>>
     using Type = OptionalField<std::optional<T>>;
 };
 template <typename T>
-requires(!HasTextForm<std::shared_ptr<T>>) // as assets have
-    struct FieldTypeFor<std::shared_ptr<T>>
+    requires(!HasTextForm<std::shared_ptr<T>>) // as assets have
+struct FieldTypeFor<std::shared_ptr<T>>
 {
     using Type = OptionalField<std::shared_ptr<T>>;
 };

@@ -30,11 +30,10 @@ inline RoutineWait Until(std::function<bool()> test) { return {RoutineWait::Kind
 
 // Anything that finishes later: a web request, a worker's result.
 template <typename T>
-concept Finishing = requires(const T& work)
-{
+concept Finishing = requires(const T& work) {
     {
         work.finished()
-        } -> std::convertible_to<bool>;
+    } -> std::convertible_to<bool>;
 };
 
 struct RoutinePromise;

@@ -10,8 +10,8 @@ public:
     FormatArgument(const std::string& text) : text(text) {}
     FormatArgument(const char* text) : text(text) {}
     template <typename Number>
-    requires(std::is_arithmetic_v<Number> && !std::is_same_v<Number, bool>) FormatArgument(Number value)
-        : text(Digits(value)), isNumber(true)
+        requires(std::is_arithmetic_v<Number> && !std::is_same_v<Number, bool>)
+    FormatArgument(Number value) : text(Digits(value)), isNumber(true)
     {
     }
 

@@ -43,8 +43,8 @@ public:
     }
 
     template <typename Object, typename... Methods>
-    requires(sizeof...(Methods) > 1)
-        [[nodiscard]] std::vector<engine::Connection> Subscribe(Object* object, Methods... methods)
+        requires(sizeof...(Methods) > 1)
+    [[nodiscard]] std::vector<engine::Connection> Subscribe(Object* object, Methods... methods)
     {
         std::vector<engine::Connection> connections;
         (connections.push_back(Subscribe(object, methods)), ...);

@@ -13,8 +13,8 @@ TEST(Text, BrokenUtf8IsReplacedAndTheRestIsKept)
         std::u32string_view expected;
     } cases[] = {
         {"a斧😀", U"a斧😀"}, {"a\xFFz", U"a\uFFFDz"}, {"\xE6\x96", U"\uFFFD\uFFFD"}, // cut in the middle
-        {"\xC0\x80", U"\uFFFD\uFFFD"},                                             // longer than needed
-        {"\xED\xA0\x80", U"\uFFFD\uFFFD\uFFFD"},                                   // half a surrogate pair
+        {"\xC0\x80", U"\uFFFD\uFFFD"},                                               // longer than needed
+        {"\xED\xA0\x80", U"\uFFFD\uFFFD\uFFFD"},                                     // half a surrogate pair
     };
     for (auto& [bytes, expected] : cases)
         EXPECT_EQ(ToCodePoints(bytes), expected);
