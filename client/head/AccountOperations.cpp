@@ -118,8 +118,11 @@ Asking<PurchaseProductResultDTO> HeadService::PurchaseProduct(
     std::string productId, std::string storeId, std::string payload, std::string extraData, int timeoutSeconds)
 {
     PurchaseProductParamsDTO params{std::move(productId), std::move(storeId), std::move(payload), std::move(extraData)};
-    return Requests::Command<PurchaseProductResultDTO>(
-        &UrlUtils::getPurchaseProductUrl, ToJson(params), timeoutSeconds);
+    const HttpAnswer answer = co_await Requests::Post(&UrlUtils::getPurchaseProductUrl, ToJson(params), timeoutSeconds);
+    // A page without JSON, such as a notice of maintenance, is nobody's answer to this.
+    if (answer.succeeded() && !FromJson<JsonText>(answer.body) && answer.body != "null")
+        co_return {EHeadError::network_error, answer.status};
+    co_return Requests::Understand<PurchaseProductResultDTO>(answer);
 }
 
 Asking<PurchaseProductResultDTO> HeadService::RestoreUndeliveredProduct(int timeoutSeconds)

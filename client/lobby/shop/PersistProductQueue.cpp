@@ -18,6 +18,8 @@ static bool Has(const std::vector<CompletedPurchase>& purchases, const Completed
 void PersistProductQueue::OnCreate()
 {
     engine::Preferences::Player().Change([this] { LoadData(); });
+    if (!unconfirmed.empty())
+        Change([] {}); // takes them off the disk
 }
 
 // --- Room on the disk
@@ -48,11 +50,15 @@ void PersistProductQueue::GiveRoomBack()
 
 // --- What is in it
 
+static bool IsOwn(const CompletedPurchase& purchase)
+{
+    return purchase.accountId < 0 || purchase.accountId == UserAccountManager::Current().accountId();
+}
+
 const CompletedPurchase* PersistProductQueue::First() const
 {
-    const int account = UserAccountManager::Current().accountId();
     for (const CompletedPurchase& purchase : wrapper.queue)
-        if ((purchase.accountId == account || purchase.accountId < 0) && !Has(setAside, purchase))
+        if (IsOwn(purchase) && !Has(setAside, purchase))
             return &purchase;
     return nullptr;
 }
@@ -89,15 +95,19 @@ std::shared_ptr<const PurchaseClaim> PersistProductQueue::ClaimFirst()
     return claim;
 }
 
-engine::Routine PersistProductQueue::Ask(std::shared_ptr<PurchaseClaim> claim)
+static Asking<PurchaseProductResultDTO> Send(const CompletedPurchase& purchase)
 {
     constexpr int patience = 30; // seconds
-    const CompletedPurchase& purchase = claim->purchase;
     engine::Log::Information("claiming purchased product: {}", purchase.productId);
-    claim->answer = co_await HeadService::PurchaseProduct(
+    return HeadService::PurchaseProduct(
         purchase.productId, purchase.storeId, purchase.payload, purchase.extraData, patience);
+}
+
+engine::Routine PersistProductQueue::Ask(std::shared_ptr<PurchaseClaim> claim)
+{
+    claim->answer = co_await Send(claim->purchase);
     PersistProductQueue& queue = Current();
-    claim->kept = !queue.IsDone(*claim);
+    claim->open = !queue.IsDone(*claim);
     queue.isClaiming = false;
     queue.EndClaim();
 }
@@ -113,13 +123,13 @@ static bool IsRefusal(const HeadAnswer<PurchaseProductResultDTO>& answer)
 bool PersistProductQueue::IsDone(const PurchaseClaim& claim)
 {
     constexpr int conflict = 409; // a lower membership than the one that runs
-    const auto& [purchase, answer, kept] = claim;
+    const auto& [purchase, answer, open] = claim;
     if (answer->error() == EHeadError::none || answer->status() == conflict)
         return Dequeue(purchase), true; // whatever came of it
-    if (!IsRefusal(*answer))
-        return false;
-    const bool again = Has(refused, purchase);
-    refused.push_back(purchase);
+    if (IsRefusal(*answer))
+        refused.push_back(purchase);
+    const bool again = Has(failed, purchase);
+    failed.push_back(purchase);
     if (!again)
         return false;
     setAside.push_back(purchase);
@@ -138,6 +148,26 @@ bool PersistProductQueue::TakeUpAgain()
     std::erase_if(setAside, [this](auto& purchase) { return std::ranges::count(refused, purchase) < chances; });
     return !empty();
 }
+
+// --- What is bought without a receipt
+
+std::shared_ptr<const PurchaseClaim> PersistProductQueue::BuyOnce(CompletedPurchase purchase)
+{
+    auto claim = std::make_shared<PurchaseClaim>(PurchaseClaim{std::move(purchase)});
+    HeadService::Current().Start(AskOnce(claim));
+    return claim;
+}
+
+engine::Routine PersistProductQueue::AskOnce(std::shared_ptr<PurchaseClaim> claim)
+{
+    claim->answer = co_await Send(claim->purchase);
+    claim->open = claim->answer->error() != EHeadError::none && !IsRefusal(*claim->answer);
+    if (claim->open)
+        Current().unconfirmed.push_back(claim->purchase);
+}
+
+bool PersistProductQueue::hasUnconfirmed() const { return std::ranges::any_of(unconfirmed, &IsOwn); }
+void PersistProductQueue::ForgetUnconfirmed() { std::erase_if(unconfirmed, &IsOwn); }
 
 // --- On the disk
 
@@ -178,8 +208,12 @@ void PersistProductQueue::LoadData()
         return;
     auto text = Utils::StringCipher::Decrypt(stored, ShopSettings::Read().queuePassPhrase);
     auto read = text ? engine::FromJson<PurchaseQueueWrapper>(*text) : std::nullopt;
-    if (read)
-        wrapper = std::move(*read);
-    else
-        KeepDamaged(stored);
+    if (!read)
+        return KeepDamaged(stored);
+    // Earlier versions also kept what has no receipt. It may have been bought: that is all one can say of it.
+    auto withoutReceipt = std::ranges::stable_partition(
+        read->queue, [](const CompletedPurchase& purchase) { return !purchase.payload.empty(); });
+    unconfirmed.insert(unconfirmed.end(), withoutReceipt.begin(), withoutReceipt.end());
+    read->queue.erase(withoutReceipt.begin(), withoutReceipt.end());
+    wrapper = std::move(*read);
 }

@@ -9,6 +9,6 @@ struct PurchaseClaim
 {
     CompletedPurchase purchase;
     std::optional<HeadAnswer<PurchaseProductResultDTO>> answer = {};
-    bool kept = true; // to be claimed again, as the server has not answered for it
+    bool open = true; // the server has not answered for it
     bool finished() const { return answer.has_value(); }
 };

@@ -16,6 +16,8 @@ static constexpr double patience = 60; // seconds; the claim itself gives up bef
 void ShopMenuUIController::ProcessQueue()
 {
     auto& queue = PersistProductQueue::Current();
+    if (queue.hasUnconfirmed())
+        TellOfUnconfirmed();
     if (currentPhase != Phase::initialized || pauseProcessQueue || lobby->hasBlockingAction())
         return;
     if (queue.empty())
@@ -29,10 +31,15 @@ static engine::Routine UntilFinished(std::shared_ptr<const PurchaseClaim> claim)
 engine::Routine ShopMenuUIController::TakeDelivery(std::shared_ptr<const PurchaseClaim> claim)
 {
     co_await lobby->Wait(UntilFinished(claim), patience);
-    if (claim->kept)
+    if (claim->open)
         co_return KeepForLater();
     CloseNotice();
-    const auto& [purchase, answer, kept] = *claim;
+    Deliver(*claim);
+}
+
+void ShopMenuUIController::Deliver(const PurchaseClaim& claim)
+{
+    const auto& [purchase, answer, open] = claim;
     const bool makesSense = *answer && PurchaseResultProcessUtils::Process(**answer, *this, &purchase);
     if (!makesSense)
         ShowPopupAsResponseForFailedPurchase(Error::unsupported);
@@ -52,6 +59,32 @@ void ShopMenuUIController::KeepForLater()
     FetchLiteUserStats(); // it may have been delivered, and only the answer is lost
     TellInTurn(*lobby,
         Tr::ui("The purchase process finished unexpectedly. Please wait a while and open the shop menu to try again."));
+}
+
+// --- What goes out once
+
+engine::Routine ShopMenuUIController::BuyOnce(CompletedPurchase purchase)
+{
+    co_await engine::Until([this] { return !lobby->hasBlockingAction(); });
+    auto claim = PersistProductQueue::BuyOnce(std::move(purchase));
+    co_await lobby->Wait(UntilFinished(claim), patience);
+    if (!claim->open)
+        Deliver(*claim);
+}
+
+static engine::Routine FetchTribes() { co_await HeadService::GetServerList(false); }
+
+// The lobby may have changed since, as the player had to sign in again.
+void ShopMenuUIController::TellOfUnconfirmed()
+{
+    if (UserAccountManager::Current().accountId() < 0 || lobby->popUpController().isShowing())
+        return;
+    FetchLiteUserStats();
+    lobby->Start(FetchTribes());
+    TellInTurn(*lobby,
+        Tr::ui("The purchase was not confirmed. Look at your spirit fragments and your tribes before you buy again: "
+               "it may have arrived."),
+        [] { PersistProductQueue::Current().ForgetUnconfirmed(); });
 }
 
 // --- What was left when the last claim failed, or the program ended

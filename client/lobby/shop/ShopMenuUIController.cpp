@@ -27,6 +27,12 @@ void ShopMenuUIController::Initialize()
                 for (auto& product : products)
                     product->Refresh(subscription);
             });
+        Listen(account.onAmuletsChanged,
+            [this](const auto& amulets)
+            {
+                for (auto& product : products)
+                    product->Refresh(amulets);
+            });
         Listen(account.onStatisticsTaken, [this](const Statistics&) { LookForInterrupted(); });
         LookForInterrupted();
         ShowSoulPoints();

@@ -11,8 +11,9 @@
 
 class PopUp;
 
-// The shop. Whatever the player pays for, with money or with spirit fragments, goes into the PersistProductQueue first;
-// from there it is claimed at the head server, one purchase at a time.
+// The shop. What the player has paid with money goes into the PersistProductQueue first; from there it is claimed at
+// the head server, one purchase at a time. What costs spirit fragments is bought there at once, and asked for only
+// once.
 class ShopMenuUIController : public engine::Component,
                              public virtual IShopPanel,
                              public virtual IPurchaseResultUIHandler
@@ -72,6 +73,9 @@ private:
     engine::Routine ClaimAfterAWhile();
     engine::Routine TakeDelivery(std::shared_ptr<const PurchaseClaim> claim);
     void KeepForLater();
+    engine::Routine BuyOnce(CompletedPurchase purchase);
+    void Deliver(const PurchaseClaim& claim);
+    void TellOfUnconfirmed();
     void CloseNotice();
 
     void OnEnterRedeemCode(const std::string& code);

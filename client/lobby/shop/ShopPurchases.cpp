@@ -75,17 +75,17 @@ void ShopMenuUIController::Purchase(const ProductDef& def, const std::string& ex
 
 void ShopMenuUIController::Pay(const ProductDef& def, const std::string& extraData)
 {
-    if (!PersistProductQueue::KeepRoom())
-        return TellInTurn(*lobby, Tr::ui("There is no room to remember a purchase on this device. You have not paid."));
     CompletedPurchase purchase{.productId = def.id,
         .storeId = ShopUtils::GetManager().id(),
         .timestamp = TicksNow(),
         .extraData = extraData,
         .accountId = UserAccountManager::Current().accountId()};
     if (def.internalPrice)
-        PersistProductQueue::Current().Enqueue(std::move(purchase)); // the price is taken with the delivery
-    else
+        lobby->Start(BuyOnce(std::move(purchase)));
+    else if (PersistProductQueue::KeepRoom())
         lobby->Start(WaitForStore(std::move(purchase)));
+    else
+        TellInTurn(*lobby, Tr::ui("There is no room to remember a purchase on this device. You have not paid."));
 }
 
 engine::Routine ShopMenuUIController::WaitForStore(CompletedPurchase purchase)
@@ -105,9 +105,15 @@ engine::Routine ShopMenuUIController::ProcessPurchaseFromShop(CompletedPurchase 
             CompletedPurchase paid = purchase;
             paid.payload = payload;
             paid.timestamp = TicksNow();
-            PersistProductQueue::Current().Enqueue(std::move(paid));
-            if (self)
-                self->isPurchasing = false;
+            if (!payload.empty())
+                PersistProductQueue::Current().Enqueue(std::move(paid));
+            else // the store takes no money
+                PersistProductQueue::Current().GiveRoomBack();
+            if (!self)
+                return;
+            self->isPurchasing = false;
+            if (payload.empty())
+                self->lobby->Start(self->BuyOnce(std::move(paid)));
         },
         [self = engine::Ref(this)](StoreFailureReason reason)
         {

@@ -94,23 +94,90 @@ TEST_F(ShopTest, WhatTheServerDidNotDeliverIsClaimedWhenTheShopOpensAgain)
     EXPECT_EQ(claims(), 2);
 }
 
-// Such answers say nothing of the purchase, however often they come.
+// Such answers say nothing of the purchase, however often they come. After two of them the shop does without it, until
+// the player or the next run asks again.
 TEST_F(ShopTest, AnOverloadedServerRefusesNothing)
 {
     EnterShop();
+    head.Behave({{.path = "user/purchase", .status = 503, .times = 1}});
     Press("sp_100/buy");
-    for (int status : {503, 503, 429, 408})
+    ASSERT_TRUE(Until([&] { return Shows("购买意外中断"); }));
+    popUp()->OnAccept();
+    Press("others/shop");
+    for (auto [status, body] : {std::pair(503, ""), {500, ""}, {429, ""}, {408, ""}, {200, "<html>Maintenance</html>"}})
     {
-        head.Behave({{.path = "user/purchase", .status = status, .times = 1}});
-        ASSERT_TRUE(Until([&] { return Shows("购买意外中断"); })) << status;
+        SCOPED_TRACE(status);
+        head.Behave({{.path = "user/purchase", .status = status, .body = body, .times = 1}});
+        ASSERT_TRUE(Until([&] { return Shows("未知错误"); }));
         popUp()->OnAccept();
-        EXPECT_FALSE(PersistProductQueue::Current().empty());
+        EXPECT_TRUE(Find("sp_100/buy")->activeInTree());
+        EXPECT_TRUE(PersistProductQueue::Current().empty());
+        EXPECT_FALSE(engine::NewObject("next run").Add<PersistProductQueue>().empty());
         Press("others/settings");
         Press("restore");
         EXPECT_THAT(UntilTold(), HasSubstr("发现一笔中断的购买"));
     }
     EXPECT_TRUE(Until([&] { return soulPoints() == 340; }));
-    EXPECT_EQ(claims(), 5);
+    EXPECT_EQ(claims(), 7);
+}
+
+// The price is taken by the request that delivers: a second one would buy the same again.
+TEST_F(ShopTest, WhatCostsFragmentsGoesOutOnce)
+{
+    using practice::Trouble;
+    EnterShop();
+    int balance = soulPoints();
+    for (const Trouble& trouble : {Trouble{.path = "user/purchase", .hangUp = true, .heard = true},
+             {.path = "user/purchase", .status = 503}, {.path = "user/purchase", .body = "<html>Maintenance</html>"}})
+    {
+        SCOPED_TRACE(trouble.status);
+        const int before = claims();
+        head.Behave({trouble});
+        Press("amulet_culture/buy");
+        UntilTold();
+        popUp()->OnAccept();
+        ASSERT_TRUE(Until([&] { return claims() > before; }));
+        EXPECT_TRUE(engine::NewObject("the other program").Add<PersistProductQueue>().empty());
+        EXPECT_THAT(UntilTold(), HasSubstr("购买未得到确认"));
+        balance -= trouble.heard ? 30 : 0;
+        Frames(2);
+        EXPECT_EQ(soulPoints(), balance);
+        popUp()->OnAccept();
+        head.Behave({});
+        Press("others/shop");
+        Frames(10);
+        EXPECT_FALSE(popUp()->isShowing());
+        EXPECT_EQ(claims(), before + 1);
+    }
+}
+
+TEST_F(ShopTest, WhoMustSignInAgainStillHearsOfAnUnconfirmedPurchase)
+{
+    EnterShop();
+    head.Behave({{.path = "user/purchase", .status = 401, .times = 1}});
+    Press("amulet_survival/buy");
+    UntilTold();
+    popUp()->OnAccept();
+    ASSERT_TRUE(Until([&] { return Shows("登录已过期"); }));
+    popUp()->OnAccept();
+    ASSERT_TRUE(UntilIn("entry"));
+    EnterLobby();
+    EXPECT_THAT(UntilTold(), HasSubstr("购买未得到确认"));
+    popUp()->OnAccept();
+    Frames(5);
+    EXPECT_FALSE(popUp()->isShowing());
+    EXPECT_EQ(claims(), 1);
+}
+
+// Earlier versions kept such purchases on the disk, and sent them until an answer came.
+TEST_F(ShopTest, AnOldEntryWithoutAReceiptIsDropped)
+{
+    EnterLobby();
+    PersistProductQueue::Current().Enqueue({.productId = "island_30", .storeId = "zqstore"});
+    auto& next = engine::NewObject("next run").Add<PersistProductQueue>();
+    EXPECT_TRUE(next.hasUnconfirmed());
+    EXPECT_TRUE(next.empty());
+    EXPECT_FALSE(engine::NewObject("later run").Add<PersistProductQueue>().hasUnconfirmed());
 }
 
 // One that the server never wants to hear of is kept, and later ones arrive.
@@ -144,9 +211,7 @@ TEST_F(ShopTest, ASilentServerLeavesAWayOut)
 {
     EnterShop();
     head.Behave({{.path = "user/purchase", .late = std::chrono::minutes(2)}});
-    Press("amulet_survival/buy");
-    UntilTold();
-    popUp()->OnAccept();
+    Press("sp_100/buy");
     ASSERT_TRUE(Until([&] { return lobby().hasBlockingAction(); }));
     Frames(31);
     EXPECT_THAT(UntilTold(), HasSubstr("购买意外中断"));
@@ -157,7 +222,7 @@ TEST_F(ShopTest, ASilentServerLeavesAWayOut)
 TEST_F(ShopTest, ARefusedPurchaseIsNotClaimedAgain)
 {
     EnterShop();
-    for (auto [status, body, words] : {std::tuple(409, "", "未知错误"), {200, "no JSON", "未知错误"},
+    for (auto [status, body, words] : {std::tuple(409, "", "未知错误"), {200, "[]", "未知错误"},
              {200, R"({"error": "already_claimed", "productId": "sp_100"})", "已经处理"}})
     {
         head.Behave({{.path = "user/purchase", .status = status, .body = body}});
@@ -224,8 +289,8 @@ TEST_F(ShopTest, TheGameMayRunTwice)
     EnterShop();
     auto& here = PersistProductQueue::Current();
     auto& there = engine::NewObject("the other program").Add<PersistProductQueue>();
-    here.Enqueue({.productId = "first"});
-    there.Enqueue({.productId = "second"});
+    here.Enqueue({.productId = "first", .payload = "1"});
+    there.Enqueue({.productId = "second", .payload = "2"});
     EXPECT_TRUE(there.BeginClaim());
     EXPECT_EQ(there.Peek().productId, "first");
     EXPECT_FALSE(here.BeginClaim());
@@ -354,10 +419,8 @@ TEST_F(ShopTest, RoomIsKeptUntilWhatWasPaidIsDelivered)
 TEST_F(ShopTest, AClaimIsAnsweredForWithoutTheLobby)
 {
     EnterShop();
-    head.Behave({{.path = "user/purchase", .late = std::chrono::seconds(3), .heard = true}});
-    Press("amulet_survival/buy");
-    UntilTold();
-    popUp()->OnAccept();
+    head.Behave({{.path = "user/purchase", .body = "{}", .late = std::chrono::seconds(3), .heard = true}});
+    Press("sp_100/buy");
     ASSERT_TRUE(Until([&] { return claims() == 1; }));
     runtime->LoadScene("tempLobby");
     Frames(10);
@@ -368,10 +431,8 @@ TEST_F(ShopTest, AClaimIsAnsweredForWithoutTheLobby)
 TEST_F(ShopTest, AClaimThatOutlivesTheLobbyLeavesNoNoticeBehind)
 {
     EnterShop();
-    head.Behave({{.path = "user/purchase", .late = std::chrono::seconds(3), .heard = true}});
-    Press("amulet_survival/buy");
-    UntilTold();
-    popUp()->OnAccept();
+    head.Behave({{.path = "user/purchase", .body = "{}", .late = std::chrono::seconds(3), .heard = true}});
+    Press("sp_100/buy");
     ASSERT_TRUE(Until([&] { return claims() == 1; }));
     runtime->LoadScene("tempLobby");
     Press("others/shop");
