@@ -201,4 +201,26 @@ bool Catalogue::Matches(const Type& type, std::string_view nameOrCategory) const
 
 uint16_t Catalogue::NameId(const std::string& fullName) const { return uint16_t(places.at(fullName) + 1); }
 
+std::vector<std::string> Catalogue::FaultsOfActions() const
+{
+    auto takesBothHands = [&](const std::string& name) // whichever of a category one takes
+    {
+        return std::none_of(
+            types.begin(), types.end(), [&](const Type& type) { return Matches(type, name) && !type.twoHanded; });
+    };
+    std::vector<std::string> faults;
+    for (size_t number = 0; number < recipes.size(); number++)
+    {
+        const Recipe& recipe = recipes[number];
+        std::vector<std::string> held{recipe.tool, recipe.tool2, recipe.part1, recipe.part2, recipe.container};
+        std::erase(held, "");
+        auto large = std::find_if(held.begin(), held.end(), takesBothHands);
+        if (held.size() > 1 && large != held.end())
+            faults.push_back(
+                fmt::format("action {}, which makes {}, can't be done: {} takes both hands, but it wants {}", number,
+                    recipe.result, *large, fmt::join(held, " and ")));
+    }
+    return faults;
+}
+
 } // namespace practice

@@ -63,6 +63,9 @@ public:
     bool Matches(const Type& type, std::string_view nameOrCategory) const; // "axe$2": an axe of rank 2 or better
     uint16_t NameId(const std::string& fullName) const;
 
+    // Each action that needs more hands than people have: a thing that takes both, beside another one that is held.
+    std::vector<std::string> FaultsOfActions() const;
+
     // In the order in which a guest needs them.
     const std::vector<schema::Bytes>& messages() const { return packed; }
     const Nature nature;

@@ -21,6 +21,7 @@
 #include "engine/play/Overlay.h"
 #include "engine/play/Program.h"
 #include "engine/store/DataFolder.h"
+#include "practice/Catalogue.h"
 
 #include <malloc.h>
 
@@ -46,7 +47,7 @@ static const std::vector<Option> gameOptions{
     {"developer", "", "let the settings of a life show what can be switched of the picture"},
     {"data", "FOLDER", "keep the player's data there"},
     {"print-life", "", "tell the life as text"},
-    {"check-content", "", "check all templates and scenes, and end"},
+    {"check-content", "", "check all templates, scenes and actions, and end"},
 };
 
 // The publisher's SDK of this platform: it signs in whoever is named by --as, or makes the trouble named by --sdk.
@@ -76,8 +77,13 @@ static bool Replay(const std::filesystem::path& file)
     {
         const std::string key = file.filename().string();
         Resources::Current().AddFile(key, file);
-        return Guarded(key, [&] { ReplayManager::Current().PlaybackMsg(key); }) &&
-               GameController::Enter("replay", "replay", "");
+        ReplayManager& replay = ReplayManager::Current();
+        if (!Guarded(key, [&] { replay.PlaybackMsg(key); }))
+            return false;
+        if (replay.HasOwnCharacter())
+            return GameController::Enter("replay", "replay", "");
+        Log::Error("{} is empty, or ends before one's own character came", file.string());
+        return false;
     }
     auto recording = SessionRecording::Load(file);
     auto isHeard = [](const SessionRecording::Frame& frame) { return !frame.received.empty(); };
@@ -117,6 +123,18 @@ static bool Begin(const Options& options, PracticeServers* practice)
     return true;
 }
 
+// Names all faults in the log.
+static bool CheckContent(Program& program)
+{
+    int faults = program.templates.CheckAll();
+    for (const std::string& fault : practice::Catalogue(BUILT_CONTENT "/content").FaultsOfActions())
+    {
+        Log::Error("content/definitions/actions: {}", fault);
+        faults++;
+    }
+    return faults == 0;
+}
+
 // In a life the key that leads back has other things to do.
 static void OnKey(const Program& program, const KeyEvent& key)
 {
@@ -132,7 +150,7 @@ int main(int count, char** words)
     Program program(Options(count, words, "The client of the game.", {Program::ownOptions, gameOptions}));
     GameContent content(program);
     if (program.options.Has("check-content"))
-        return program.templates.CheckAll() == 0 ? 0 : 1;
+        return CheckContent(program) ? 0 : 1;
     std::optional<TemporaryDataFolder> trial; // without a display nobody's own settings are touched
     if (program.options.Has("data"))
         UseDataFolder(program.options.Text("data"));
@@ -156,7 +174,10 @@ int main(int count, char** words)
     extraAuthorities = program.options.Text("ca");
     std::optional<PracticeServers> practice; // unless there are others to play on
     if (!program.options.Has("ca"))
-        practice.emplace(program.options.Text("wish"));
+    {
+        if (!Guarded("the practice servers", [&] { practice.emplace(program.options.Text("wish")); }))
+            return 1;
+    }
     else if (program.options.Has("head"))
         PracticeServers::UseHead(program.options.Text("head"));
     if (!Begin(program.options, practice ? &*practice : nullptr))

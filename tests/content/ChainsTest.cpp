@@ -163,5 +163,14 @@ TEST(Definitions, LeadFromBareHandsToFoodClothesBowlAndHarvest)
         {"ingot_copper", "ore_copper", "nothing", "oven.lit"},
         {"hammer", "rope", "stone", "stick"},
         {"axe_copper", "hammer", "ingot_copper", "axe_stone"},
+
+        {"table", "hammer", "branch", "log"},
+        {"shelf", "hammer", "branch", "table"},
+        {"chest", "hammer", "branch", "log*2"},
+        {"cart", "hammer", "rope", "chest"},
+        {"wheelbarrow", "hammer", "stick", "chest"},
     });
+    EXPECT_EQ(life.MakeOnGround("floor_wood", "axe_stone", "branch", BiomeId::savanna), "");
+    EXPECT_EQ(life.MakeOnGround("wall_wood", "hammer", "branch", BiomeId::savanna), "");
+    make({{"door", "hammer", "rope", "wall_wood"}});
 }

@@ -108,13 +108,32 @@ TEST_F(Work, EveryPackagedActionCanBeDone)
         };
         for (int go = 0; go < 4 && count(made) <= before && !colour(); go++)
         {
-            smith.person->stamina = Person::maxStamina;
+            smith.person->stamina = smith.person->maxStamina;
             ASSERT_EQ(workshop.Make(smith, number, target), Error::none);
             world.Age(30); // in the fire
         }
         EXPECT_TRUE(count(made) > before || colour());
         world.Put(smith, world.GroundNear({0, 0}));
     }
+}
+
+TEST_F(Work, ActionsForMoreThanTwoHandsAreNamed)
+{
+    catalogue.recipes = {
+        {.tool = "hammer", .part1 = "log", .result = "chest"},
+        {.tool = "cart", .part1 = "stick", .target = "log", .result = "bed"},
+        {.tool = "knife", .target = "wheat", .result = "grain", .container = "pot"},
+        {.part1 = "log", .target = "log", .result = "chest"}, // in both hands, and on the ground
+        {.tool = "hammer", .part1 = "stick", .target = "log", .result = "stool"},
+        {.tool = "hammer", .part1 = "fuel", .result = "fence"},                         // it need not be a log
+        {.tool = "knife", .target = "wheat", .result = "grain", .container = "vessel"}, // nor a pot
+    };
+    auto faults = catalogue.FaultsOfActions();
+    ASSERT_EQ(faults.size(), 3u);
+    EXPECT_EQ(
+        faults[0], "action 0, which makes chest, can't be done: log takes both hands, but it wants hammer and log");
+    EXPECT_TRUE(faults[1].starts_with("action 1, which makes bed, can't be done: cart "));
+    EXPECT_TRUE(faults[2].starts_with("action 2, which makes grain, can't be done: pot "));
 }
 
 TEST_F(Work, RefusesWhatIsNotThere)
