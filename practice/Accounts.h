@@ -29,6 +29,7 @@ public:
         int account = 0;
         std::string name;
         int tribe = 0;
+        std::string techAge; // of the tribe; empty: that of the island
         EPlayerRole role = EPlayerRole::guest;
         bool openLife = false; // he has somebody there who still lives
         int lives = 0, soulPoints = 0, karma = 0;

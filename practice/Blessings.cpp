@@ -4,6 +4,7 @@ namespace practice
 {
 
 using zell::blessing::BlessingObj;
+using zell::blessing::EBlessingEffect;
 using zell::blessing::EBlessingType;
 
 static constexpr uint64_t endOfLife = std::numeric_limits<uint64_t>::max(); // until then one can last
@@ -78,6 +79,27 @@ void Blessings::End()
 {
     ForEach([now = Now()](auto& active)
         { return std::erase_if(active, [&](auto& each) { return !each.paused() && each.dur_millis() <= now; }) > 0; });
+}
+
+// What raises the most that one can have.
+static constexpr std::array raised{std::pair(EBlessingEffect::boost_max_health, &Person::maxHealth),
+    std::pair(EBlessingEffect::boost_max_stamina, &Person::maxStamina),
+    std::pair(EBlessingEffect::boost_max_age, &Person::maxAge)};
+
+bool Blessings::Strengthen(Thing& character)
+{
+    bool changed = false;
+    for (auto [effect, most] : raised)
+    {
+        float value = Person().*most;
+        for (const Active* active : {&common, &own[character.id]})
+            for (const BlessingObj& each : *active)
+                for (auto& definition : catalogue.blessings.definitions)
+                    if (definition->id == each.def_id() && definition->effect == effect && !each.paused())
+                        value += definition->value;
+        changed |= std::exchange((*character.person).*most, value) != value;
+    }
+    return changed;
 }
 
 void Blessings::Pause(Id dead)

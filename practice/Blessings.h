@@ -19,8 +19,9 @@ public:
     void TellAll(Id newcomer);
     const zell::blessing::BlessingDefT* Find(Id character, int id); // none when it can't have it now
     void Give(Id character, const zell::blessing::BlessingDefT& blessing);
-    void End();               // those whose time is over
-    void Hasten(int seconds); // as if so much time had passed
+    void End();                        // those whose time is over
+    bool Strengthen(Thing& character); // as its blessings say; whether that has changed it
+    void Hasten(int seconds);          // as if so much time had passed
 
     // What is left of its own when a character dies waits, paused, for whoever inherits it and goes on with it for
     // nothing.

@@ -140,7 +140,7 @@ Visit::Error Visit::Obey(const zell::ClientMsg& message, Thing& self, zell::serv
         case Message::PlayerAbandonMission:
             return tribe.missions.Abandon(self, message.msg_as_PlayerAbandonMission()->id());
         case Message::zell_tech_TechNodeSelection:
-            return tribe.technology.Select(character, *message.msg_as_zell_tech_TechNodeSelection());
+            return tribe.TechnologyOf(character).Select(character, *message.msg_as_zell_tech_TechNodeSelection());
         case Message::RequestBlessing:
             meta.blessing_id = message.msg_as_RequestBlessing()->def_id();
             return Bless(self, *message.msg_as_RequestBlessing());

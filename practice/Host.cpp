@@ -25,6 +25,9 @@ void Host::Tick()
     for (auto& visit : visits)
         visit->Pass(seconds);
     tribe.blessings.End();
+    for (auto& visit : visits)
+        if (Thing* person = world.Find(visit->character); person && tribe.blessings.Strengthen(*person))
+            world.Touch(*person);
     for (const Missions::Mission& mission : tribe.missions.End()) // who has carried it begins anew
         for (Id carrier : mission.carriers)
             if (Thing* person = world.Find(carrier); person && person->person->alive())

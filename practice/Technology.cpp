@@ -3,20 +3,36 @@
 namespace practice
 {
 
-Technology::Technology(const Catalogue& catalogue, News& news)
+Technology::Technology(const Catalogue& catalogue, News& news, const std::string& techAge)
     : catalogue(catalogue), news(news), age(catalogue.nature.age)
 {
+    // In some ages there is nothing to learn: then it is the one before.
+    for (auto known : zell::objdef::EnumValuesETechAge())
+        if (zell::objdef::EnumNameETechAge(known) == techAge)
+            for (auto& node : catalogue.technology.definitions)
+                if (node->age <= known)
+                    age = node->age;
+}
+
+// 0: the whole tribe.
+template <typename Record>
+void Technology::Tell(Id to, const Record& record) const
+{
+    for (Id member : members)
+        if (to == 0 || to == member)
+            news.Tell(member, record);
 }
 
 void Technology::TellAll(Id newcomer)
 {
-    news.Tell(newcomer, zell::tech::TechAgeUpdate(age));
+    members.insert(newcomer);
+    Tell(newcomer, zell::tech::TechAgeUpdate(age));
     zell::tech::TechNodesCompleteT complete;
     for (auto& node : catalogue.technology.definitions)
         if (node->age == age && IsLearnt(*node))
             complete.ids.push_back(node->id);
-    news.Tell(newcomer, complete);
-    news.Tell(newcomer, zell::tech::UnusedScoreUpdate(unused, unused, unused));
+    Tell(newcomer, complete);
+    Tell(newcomer, zell::tech::UnusedScoreUpdate(unused, unused, unused));
     TellProgress(newcomer);
     if (stage > 0)
         TellStage(newcomer);
@@ -32,7 +48,7 @@ Technology::Error Technology::Select(Id character, const zell::tech::TechNodeSel
         return Error::no_knowledge;
     chosen[character] = choice.id;
     choice.player_id = character;
-    news.Tell(0, choice);
+    Tell(0, choice);
     return Error::none;
 }
 
@@ -45,7 +61,7 @@ void Technology::TellChoice(Id newcomer, Id character) const
     choice.age = age;
     choice.id = found->second;
     choice.player_id = character;
-    news.Tell(newcomer, choice);
+    Tell(newcomer, choice);
 }
 
 // A node is learnt as a whole; what it costs in each kind of merit grows evenly.
@@ -85,7 +101,7 @@ void Technology::TellProgress(Id to)
         update.progress_survival = node->cost_survival * progress / cost;
         update.progress_prosperity = node->cost_prosperity * progress / cost;
         update.progress_culture = node->cost_culture * progress / cost;
-        news.Tell(to, update);
+        Tell(to, update);
     }
 }
 
@@ -94,14 +110,14 @@ static int CostOfStage(int stage) { return 100 * stage; }
 void Technology::TellStage(Id to)
 {
     const int done = stageProgress, goal = CostOfStage(stage);
-    news.Tell(to, zell::tech::BonusStageIsOnUpdate(true));
-    news.Tell(to, zell::tech::BonusStageValueUpdate(stage, done, done, done, goal, goal, goal));
+    Tell(to, zell::tech::BonusStageIsOnUpdate(true));
+    Tell(to, zell::tech::BonusStageValueUpdate(stage, done, done, done, goal, goal, goal));
 }
 
 void Technology::SetUnused(int amount)
 {
     if (std::exchange(unused, amount) != amount)
-        news.Tell(0, zell::tech::UnusedScoreUpdate(unused, unused, unused));
+        Tell(0, zell::tech::UnusedScoreUpdate(unused, unused, unused));
 }
 
 // The next one in which there is something to learn. After the last one come stages without end.
@@ -117,7 +133,7 @@ void Technology::EnterNextAge()
     }
     age = (*next)->age;
     learnt.clear();
-    news.Tell(0, zell::tech::TechAgeUpdate(age));
+    Tell(0, zell::tech::TechAgeUpdate(age));
     TellProgress(0);
 }
 
@@ -144,7 +160,7 @@ void Technology::Learn(Id worker, int amount)
     {
         zell::tech::TechNodesCompleteT complete;
         complete.ids = {node.id};
-        news.Tell(0, complete);
+        Tell(0, complete);
     }
     if (Open().empty())
         EnterNextAge();

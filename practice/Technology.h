@@ -6,13 +6,13 @@
 namespace practice
 {
 
-// What the tribe has learnt of its age, and who works on what.
+// What a tribe has learnt of its age, and who works on what.
 class Technology
 {
 public:
     using Error = zell::servermsg::EActionError;
 
-    Technology(const Catalogue& catalogue, News& news);
+    Technology(const Catalogue& catalogue, News& news, const std::string& techAge);
 
     void TellAll(Id newcomer);
     void TellChoice(Id newcomer, Id character) const; // what somebody works on
@@ -21,6 +21,8 @@ public:
     static constexpr int everything = std::numeric_limits<int>::max(); // that is still missing
 
 private:
+    template <typename Record>
+    void Tell(Id to, const Record& record) const;
     bool IsLearnt(const zell::tech::TechNodeDefT& node) const;
     std::vector<const zell::tech::TechNodeDefT*> Open() const;
     void TellProgress(Id to);
@@ -30,6 +32,7 @@ private:
 
     const Catalogue& catalogue;
     News& news;
+    std::set<Id> members;
     zell::objdef::ETechAge age;
     std::map<std::string, int> learnt; // of this age, so far
     std::map<Id, std::string> chosen;  // of this age

@@ -28,6 +28,7 @@ struct Person
     int16_t hair = 0;
     float age = 14, maxAge = 60;
     float food = 30, health = 100, stamina = 100;
+    float maxHealth = 100, maxStamina = 100;
     double staminaUsed = 0;             // in the whole life
     float warmth = 0, surroundings = 0; // how warm it is, and how warm it is around; 0 is pleasant
     std::vector<std::string> wounds;    // the names of who gave them
@@ -42,7 +43,7 @@ struct Person
     zell::objdef::EDeathReason death{};
     double deadFor = 0;
 
-    static constexpr float maxFood = 40, maxHealth = 100, maxStamina = 100;
+    static constexpr float maxFood = 40;
     float exhaustion() const { return std::clamp((warmth - 30) / 100, 0.0f, 1.0f); } // by heat: slower breath
     bool alive() const { return death == zell::objdef::EDeathReason::none; }
 };

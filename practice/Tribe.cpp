@@ -18,11 +18,7 @@ static void SetMedals(auto& message, const Data::GeneralCurrency& medals)
 }
 
 Tribe::Tribe(const Catalogue& catalogue, Accounts& accounts, const Clock& clock)
-    : missions(catalogue, news, clock),
-      technology(catalogue, news),
-      blessings(catalogue, news, clock),
-      catalogue(catalogue),
-      accounts(accounts)
+    : missions(catalogue, news, clock), blessings(catalogue, news, clock), catalogue(catalogue), accounts(accounts)
 {
 }
 
@@ -49,6 +45,7 @@ void Tribe::Welcome(const Thing& newcomer, const Accounts::Player& player, const
     TellProfile(id);
     TellRewards(id);
     blessings.TellAll(id);
+    Technology& technology = TechnologyOf(id);
     technology.TellAll(id);
     const bool nextPart = !std::exchange(members[id].part, "").empty();
     if (auto part = missionOfPart.find(joinToken); part == missionOfPart.end())
@@ -236,7 +233,7 @@ void Tribe::Train(const Thing& worker, const Recipe& recipe)
     if (recipe.skill == zell::objdef::ESkillType::none)
         return;
     members[worker.id].experience[recipe.skill] += int(2 * recipe.cost);
-    technology.Learn(worker.id, 5);
+    TechnologyOf(worker.id).Learn(worker.id, 5);
     TellProfile(worker.id);
 }
 
@@ -251,6 +248,12 @@ int Tribe::Progress(const Member& member, const Thing& self, const std::string& 
         if (zell::objdef::EnumNameESkillType(skill) == engine::ToLower(quest)) // which begins with a capital
             return experience;
     return 0;
+}
+
+Technology& Tribe::TechnologyOf(Id character)
+{
+    const Accounts::Player& player = members.at(character).account;
+    return technologies.try_emplace(player.tribe, catalogue, news, player.techAge).first->second;
 }
 
 bool Tribe::Pay(Id character, int soulPoints)

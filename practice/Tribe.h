@@ -50,9 +50,10 @@ public:
     bool HasReward(const Thing& person) const; // for its age
     void GiveReward(Id character, bool boosted);
 
+    Technology& TechnologyOf(Id character); // of the tribe on whose behalf it came
+
     News news;
     Missions missions;
-    Technology technology;
     Blessings blessings;
 
 private:
@@ -81,6 +82,7 @@ private:
     const Catalogue& catalogue;
     Accounts& accounts;
     std::map<Id, Member> members;
+    std::map<int, Technology> technologies;                    // by tribe
     std::deque<zell::servermsg::groupchat::RecordAddedT> chat; // the newest lines
     std::set<std::string> known;                               // what it has made
     uint64_t end = blessings.Now() + 30 * 86'400'000ull;       // of its time

@@ -75,11 +75,11 @@ Visit::Error Visit::Wish(Thing& self, const std::string& text)
     {
         Person& person = self.person.value();
         person.food = Person::maxFood;
-        person.health = Person::maxHealth;
-        person.stamina = Person::maxStamina;
+        person.health = person.maxHealth;
+        person.stamina = person.maxStamina;
     }
     else if (text == "/tech work full")
-        tribe.technology.Learn(character, Technology::everything);
+        tribe.TechnologyOf(character).Learn(character, Technology::everything);
     else if (verb == "/spawn")
         return Wish(self, "put " + text.substr(text.rfind(' ') + 1));
     else if (verb == "accomplish")

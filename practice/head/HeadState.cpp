@@ -275,7 +275,10 @@ std::optional<Accounts::Player> HeadState::Find(const std::string& token, const 
     if (tribe == tribes.end() || IsClosed(*tribe) || IsBanned(*tribe, account["id"]))
         return std::nullopt;
 
-    Player player{.account = account["id"], .name = account["name"], .tribe = (*tribe)["tribeId"]};
+    Player player{.account = account["id"],
+        .name = account["name"],
+        .tribe = (*tribe)["tribeId"],
+        .techAge = (*tribe)["techAge"]};
     if (IsAccepted(*tribe, player.account))
         player.role = *engine::EnumNames<EPlayerRole>::Find(joinToken);
     player.openLife = account["openLifeIn"] == player.tribe;

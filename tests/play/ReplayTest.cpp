@@ -4,6 +4,7 @@
 #include "client/session/CommandHandler.h"
 #include "client/session/recording/RecordedConnections.h"
 #include "client/session/recording/ReplayManager.h"
+#include "schema/Messages.h"
 #include "tests/play/Client.h"
 
 #include <gtest/gtest.h>
@@ -127,6 +128,7 @@ TEST(Replay, WhatAServerSaidIsSeenAgainWithoutIt)
     client.program.resources.AddFolder(file.parent_path());
     auto& replay = ReplayManager::Current();
     replay.PlaybackMsg("test.messages");
+    EXPECT_TRUE(replay.HasOwnCharacter());
     GameController::Enter("replay", "replay", "");
     ASSERT_TRUE(client.UntilJoined());
     EXPECT_EQ(self()->gridPosition(), place);
@@ -136,4 +138,20 @@ TEST(Replay, WhatAServerSaidIsSeenAgainWithoutIt)
     EXPECT_EQ(replay.mode(), ReplayManager::Mode::playback);
     replay.Inactivate();
     EXPECT_EQ(replay.mode(), ReplayManager::Mode::inactive);
+
+    // Of one that was cut off while the world was still coming there is nothing to see.
+    SessionRecording beginning = *recording;
+    auto isCommit = [](const SessionRecording::Bytes& message)
+    {
+        auto opened = WSIOController::Open(message);
+        return opened && opened->msg_as_Commit();
+    };
+    for (auto& frame : beginning.frames)
+        std::erase_if(frame.received, isCommit);
+    for (const SessionRecording& cut : {SessionRecording(), beginning})
+    {
+        ASSERT_TRUE(cut.SaveMessages(file));
+        replay.PlaybackMsg("test.messages");
+        EXPECT_FALSE(replay.HasOwnCharacter());
+    }
 }

@@ -195,6 +195,7 @@ TEST_F(PracticeHeadServer, ALifeChangesTheAccount)
     EXPECT_EQ(player->role, EPlayerRole::owner);
     EXPECT_EQ(accounts.Find("practice", "member")->tribe, 2);
     EXPECT_EQ(accounts.Find("practice", "")->tribe, 4);
+    EXPECT_EQ(accounts.Find("practice", "")->techAge, "stone_age_5");
     EXPECT_EQ(accounts.Find("practice", "tutorial_fire")->tribe, 5);
     EXPECT_EQ(accounts.Find("practice", "5000000100")->tribe, 4);
     EXPECT_FALSE(accounts.Find("practice", "5000000012")); // a clan of a tribe with a leader

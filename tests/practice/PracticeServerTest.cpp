@@ -83,6 +83,7 @@ public:
     std::vector<std::string> chat;
     int soulPoints = 0, missions = 0, revivalCost = 0;
     zell::ERoomType room{};
+    zell::objdef::ETechAge age{};
 
 private:
     void Hear(const schema::Bytes& bytes)
@@ -128,6 +129,8 @@ private:
             chat.emplace_back(line->said_text()->begin(), line->said_text()->end());
         else if (auto* profile = message->msg_as_PlayerProfile())
             soulPoints = profile->soul_points();
+        else if (auto* technology = message->msg_as_zell_tech_TechAgeUpdate())
+            age = technology->age();
         else if (message->msg_as_zell_mission_MissionUpdate())
             missions++;
         else if (auto* offer = message->msg_as_ReviveOption())
@@ -357,6 +360,19 @@ TEST(PracticeServer, CallsBackWhoeverDiesAndKnowsRooms)
     EXPECT_TRUE(player.Until([&] { return player.room == zell::ERoomType::none; }));
 }
 
+TEST(PracticeServer, ATraitGivesWhatItSays)
+{
+    PracticeServer server(Settings());
+    Player player(server);
+    ASSERT_TRUE(player.Joined());
+    const float before = player.me().max_health;
+    RequestBlessingT strongHeart;
+    strongHeart.def_id = 10;
+    player.Send(strongHeart);
+    EXPECT_TRUE(player.Until([&] { return player.me().max_health == before + 5; }));
+    EXPECT_TRUE(player.Until([&] { return player.me().curr_health > before; }));
+}
+
 TEST(PracticeServer, TheCompassLearnsANameThatTheHomeGetsLater)
 {
     auto settings = Settings();
@@ -382,7 +398,8 @@ struct Books : practice::Accounts
 {
     std::optional<Player> Find(const std::string& token, const std::string& joinToken, int tribe) override
     {
-        const Player ann{.account = 77, .tribe = 3, .soulPoints = 4, .quests = {{"Gathering", 10, 0, 5}}};
+        const Player ann{
+            .account = 77, .tribe = 3, .techAge = "stone_age_5", .soulPoints = 4, .quests = {{"Gathering", 10, 0, 5}}};
         return token == "ann" && !banned ? std::optional(ann) : std::nullopt;
     }
     void BeginLife(const Player& player) override { lives++; }
@@ -432,6 +449,7 @@ TEST(PracticeServer, AsksTheAccountsWhoComes)
     EXPECT_TRUE(stranger.Until([&] { return stranger.refusal == zell::servermsg::ERejectionReason::banned; }));
     ASSERT_TRUE(ann.Joined());
     EXPECT_EQ(ann.soulPoints, 4);
+    EXPECT_EQ(ann.age, zell::objdef::ETechAge::stone_age_3) << "the last one so far that has something to learn";
     EXPECT_EQ(books.lives, 1);
     books.banned = true;
     EXPECT_TRUE(ann.Until([&] { return ann.lifeEnded; }));

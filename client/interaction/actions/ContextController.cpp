@@ -81,10 +81,10 @@ bool ContextController::UpdateState(const SelectionTarget& target, const Humanoi
     IObject* main = actor.heldObject();
     IObject* off = actor.heldObjectBackHand();
     actedOn = ActedOn(*target.get(), actor.worldMap());
-    const std::array<IObject*, seenObjects> now{target.object(), actedOn.get(), main, LoadOf(main), ContentOf(main),
-        off, LoadOf(off), ContentOf(off), actor.clothing(WearMode::HEAD), actor.clothing(WearMode::BODY),
-        actor.clothing(WearMode::BOTTOM), actor.clothing(WearMode::BAG), actor.clothing(WearMode::FEET),
-        actor.clothing(WearMode::ARM)};
+    const std::array<IObject*, seenObjects> now{target.object(), actedOn.get(), actor.parent(), main, LoadOf(main),
+        ContentOf(main), off, LoadOf(off), ContentOf(off), actor.clothing(WearMode::HEAD),
+        actor.clothing(WearMode::BODY), actor.clothing(WearMode::BOTTOM), actor.clothing(WearMode::BAG),
+        actor.clothing(WearMode::FEET), actor.clothing(WearMode::ARM)};
     const bool isHome = tribe && target.object() && tribe->spawnMarkerId() == target.object()->instanceId();
 
     bool changed = std::exchange(neverLooked, false);

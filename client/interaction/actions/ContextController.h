@@ -50,7 +50,7 @@ private:
         std::string state;
         bool LookAt(IObject* now); // whether it is another one, or has changed
     };
-    static constexpr size_t seenObjects = 14;
+    static constexpr size_t seenObjects = 15;
 
     bool UpdateState(const SelectionTarget& target, const HumanoidController& actor);
     void Offer(const SelectionTarget& target, HumanoidController& actor);

@@ -1,6 +1,13 @@
 #include "client/session/recording/ReplayManager.h"
 
 #include "engine/content/Resources.h"
+#include "schema/InstanceRecord.h"
+#include "schema/Messages.h"
+
+static auto Open(const std::string& bytes)
+{
+    return WSIOController::Open({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+}
 
 void ReplayManager::PlaybackMsg(std::string_view path)
 {
@@ -25,6 +32,25 @@ void ReplayManager::PlaybackMsg(std::string_view path)
     }
 }
 
+bool ReplayManager::HasOwnCharacter() const
+{
+    std::set<uint64_t> people;
+    uint64_t self = 0;
+    for (const std::string& bytes : recorded)
+    {
+        auto message = Open(bytes);
+        if (!message)
+            continue;
+        if (auto* person = message->msg_as_Humanoid(); person && person->instance())
+            people.insert(schema::InstanceRecord::FromWire(*person->instance()).id);
+        else if (auto* connected = message->msg_as_Connected())
+            self = connected->player_instance_id();
+        else if (message->msg_as_Commit() && people.contains(self)) // what comes after the last one is never shown
+            return true;
+    }
+    return false;
+}
+
 void ReplayManager::Inactivate()
 {
     recvServerMsgCB = {};
@@ -38,7 +64,7 @@ void ReplayManager::OnFrame()
     if (ownMode != Mode::playback || !recvServerMsgCB)
         return;
     for (const std::string& bytes : std::exchange(recorded, {}))
-        if (auto message = WSIOController::Open({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}))
+        if (auto message = Open(bytes))
             if (auto hear = recvServerMsgCB) // a message can end the session
                 hear(*this, message);
 }

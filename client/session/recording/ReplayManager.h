@@ -18,7 +18,8 @@ public:
     Mode mode() const { return ownMode; }
     // From now on sessions connect to the recording. Throws when its end is missing; what was read before is played.
     void PlaybackMsg(std::string_view path);
-    void Inactivate(); // they connect to servers again
+    bool HasOwnCharacter() const; // else there would be nothing to see
+    void Inactivate();            // they connect to servers again
 
     void OnFrame() override;
     void OnDestroy() override;

@@ -198,6 +198,19 @@ TEST_F(Offers, AreFoundAnewWhenSomethingHasChanged)
     EXPECT_EQ(offers.DefaultAction().selection.tile(), TilePosition(5, 5));
 }
 
+TEST_F(Offers, AMountIsNoLongerOfferedToItsRider)
+{
+    auto horse = Record<AnimalUpdate>("horse.tame", IdentifierUtils::Encode({3, 2}));
+    Apply(horse);
+    const SelectionTarget target = SelectionTarget::Of(Find(horse.instanceId));
+    offers.Update(target, self, actions);
+    EXPECT_THAT(Offered(), testing::HasSubstr("mount"));
+    horse.riderIds = {self->instanceId()};
+    Apply(horse);
+    EXPECT_TRUE(offers.Update(target, self));
+    EXPECT_EQ(Offered(), " -> move");
+}
+
 // Work waits until the character rests, which must not be at the other end of its way.
 TEST_F(Offers, AreTakenWithAStopWhereOneWalksBy)
 {
