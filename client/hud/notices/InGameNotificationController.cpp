@@ -7,7 +7,8 @@
 
 void InGameNotificationController::Describe(engine::Fields& fields)
 {
-    fields(NAMED(banner, contentText, closeButton, status, tabs));
+    fields(NAMED(banner, contentText, closeButton, status, tabs, dial));
+    fields.Optional(NAMED(compass));
 }
 
 void InGameNotificationController::OnCreate()
@@ -81,8 +82,8 @@ engine::Routine InGameNotificationController::Slide(float from, float to)
     banner->active(to > 0);
 }
 
-// In the middle of what the side panel leaves free, beside the status and the buttons. Where there is no room, it lies
-// below the status, or on lying screens, where that would be on one's own head, over it.
+// In the middle of what the side panel leaves free, beside the status, the buttons and the compass. Where there is no
+// room, it lies below the status, or on lying screens, where that would be on one's own head, over it.
 void InGameNotificationController::OnAfterFrame()
 {
     if (!banner->active())
@@ -94,9 +95,11 @@ void InGameNotificationController::OnAfterFrame()
     const float covered = viewer ? 2 * viewer->wdTrackHrzExtraOffsetRelativePercent : 0;
     const float screen = element.outer()->size().x;
     const float free = screen * (1 - covered);
-    const float right = covered > 0 ? free : free - tabs; // the open panel has the buttons
-    const bool fitsBeside = right - status.x >= narrowest;
-    const float left = fitsBeside ? status.x : 0, down = fitsBeside || !engine::Screen::upright() ? 0 : status.y;
+    const bool isOpen = covered > 0; // the panel, which then has the buttons and hides the compass
+    const float beside = isOpen ? free : free - (compass && compass->active() ? dial : tabs);
+    const bool fitsBeside = beside - status.x >= narrowest, isBelow = !fitsBeside && engine::Screen::upright();
+    const float right = isBelow && !isOpen ? free - tabs : beside;
+    const float left = fitsBeside ? status.x : 0, down = isBelow ? status.y : 0;
     const float width = std::min(widest, right - left - 2 * gap);
     const float middle = std::clamp(free / 2, left + gap + width / 2, right - gap - width / 2);
     element.width(width);

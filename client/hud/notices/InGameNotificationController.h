@@ -29,9 +29,10 @@ private:
     engine::Ref<engine::SceneObject> banner;
     engine::Ref<engine::Text> contentText;
     engine::Ref<engine::Button> closeButton;
-    engine::Vector2 status{0, 0};            // the size of what stands in the upper left corner
-    float tabs = 0;                          // the width of the buttons down the right side
-    engine::Ref<engine::AudioSource> sounds; // of the whole interface: a notice stays until they are over
+    engine::Ref<engine::SceneObject> compass; // inactive while it points nowhere
+    engine::Vector2 status{0, 0};             // the size of what stands in the upper left corner
+    float tabs = 0, dial = 0;                 // what the buttons down the right side take, alone and with the compass
+    engine::Ref<engine::AudioSource> sounds;  // of the whole interface: a notice stays until they are over
 
     std::deque<NotificationEventData> queue;
     engine::RoutineHandle showing;

@@ -47,6 +47,33 @@ TEST_F(NoticesTest, AreSilentWhenTheirSoundsAreOff)
     }
 }
 
+// Also on the smallest phones.
+TEST_F(NoticesTest, LeaveTheCompassFree)
+{
+    Protocol::Changes::HumanoidUpdate self;
+    self.compass = {{{9, 9}, "home"}};
+    people->HandleSelfUpdate(self);
+    Tell("今天天气很好，请大家都到河边来，一起钓鱼和游泳。", 60, 60);
+    const glm::ivec2 usual = engine::Screen::size();
+    auto onScreen = [this](std::string_view path)
+    {
+        auto& element = *hud->child(path)->Get<engine::Element>();
+        auto corner = [&](engine::Vector2 point) { return engine::Canvas::LocalToScreen(element, point); };
+        return engine::Rectangle{corner(element.rectangle().min), corner(element.rectangle().max)};
+    };
+    for (glm::ivec2 size : std::initializer_list<glm::ivec2>{
+             {640, 360}, {667, 375}, {740, 360}, {844, 390}, {960, 720}, {1280, 720}, {390, 844}})
+    {
+        engine::Screen::size(size);
+        Seconds(1);
+        const engine::Rectangle banner = onScreen("notices/banner");
+        EXPECT_GT(banner.width(), 0);
+        for (const char* part : {"compass/content/dial", "compass/content/below/legends"})
+            EXPECT_FALSE(banner.Overlaps(onScreen(part))) << part << " at " << size.x << "x" << size.y;
+    }
+    engine::Screen::size(usual);
+}
+
 TEST_F(NoticesTest, TheTribesAgesAreTold)
 {
     std::vector<std::string> told;
